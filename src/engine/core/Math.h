@@ -12,7 +12,7 @@ constexpr float kDegToRad = kPi / 180.0f;
 constexpr float kRadToDeg = 180.0f / kPi;
 
 inline float Clamp01(float v) { return v > 0.0f ? (v < 1.0f ? v : 1.0f) : 0.0f; }
-/// `t` is clamped to 0..1; see LerpUnclamped for overshooting eases.
+// `t` is clamped to 0..1; see LerpUnclamped for overshooting eases.
 inline float Lerp(float a, float b, float t) { return a + (b - a) * Clamp01(t); }
 inline float LerpUnclamped(float a, float b, float t) { return a + (b - a) * t; }
 
@@ -54,7 +54,7 @@ struct Vec3 {
   constexpr Vec3 Cross(Vec3 o) const {
     return {y * o.z - z * o.y, z * o.x - x * o.z, x * o.y - y * o.x};
   }
-  /// The zero vector stays zero.
+  // The zero vector stays zero.
   Vec3 Normalized() const {
     float l = Length();
     return l > 1e-6f ? *this / l : Vec3{};
@@ -68,7 +68,7 @@ inline Vec3 LerpUnclamped(Vec3 a, Vec3 b, float t) { return a + (b - a) * t; }
 inline float Distance(Vec2 a, Vec2 b) { return (a - b).Length(); }
 inline float Distance(Vec3 a, Vec3 b) { return (a - b).Length(); }
 
-/// Straight (not premultiplied) colour, each channel 0..1.
+// Straight (not premultiplied) colour, each channel 0..1.
 struct Color {
   float r = 1, g = 1, b = 1, a = 1;
 
@@ -83,7 +83,7 @@ inline Color Lerp(Color a, Color b, float t) {
           a.a + (b.a - a.a) * t};
 }
 
-/// Axis-aligned, `x`, `y` being the lower left corner.
+// Axis-aligned, `x`, `y` being the lower left corner.
 struct Rect {
   float x = 0, y = 0, width = 0, height = 0;
 
@@ -112,24 +112,24 @@ struct Quat {
   }
   constexpr Quat Inverse() const { return {-x, -y, -z, w}; }
 
-  /// Degrees, turned about z first, then x, then y.
+  // Degrees, turned about z first, then x, then y.
   static Quat Euler(Vec3 degrees);
-  /// Each angle is in 0..360.
+  // Each angle is in 0..360.
   Vec3 EulerAngles() const;
 };
 
 Quat Slerp(Quat a, Quat b, float t);
 
-/// Column-major, for column vectors.
+// Column-major, for column vectors.
 struct Mat4 {
   std::array<float, 16> m{1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1};
 
   static Mat4 TRS(Vec3 position, Quat rotation, Vec3 scale);
   static Mat4 Ortho(float left, float right, float bottom, float top, float near, float far);
-  /// `fovY` in degrees.
+  // `fovY` in degrees.
   static Mat4 Perspective(float fovY, float aspect, float near, float far);
   Mat4 operator*(const Mat4& o) const;
-  /// Affine transform of a point.
+  // Affine transform of a point.
   Vec3 Point(Vec3 p) const {
     return {m[0] * p.x + m[4] * p.y + m[8] * p.z + m[12],
             m[1] * p.x + m[5] * p.y + m[9] * p.z + m[13],
@@ -139,9 +139,9 @@ struct Mat4 {
     return {m[0] * d.x + m[4] * d.y + m[8] * d.z, m[1] * d.x + m[5] * d.y + m[9] * d.z,
             m[2] * d.x + m[6] * d.y + m[10] * d.z};
   }
-  /// Divides by w.
+  // Divides by w.
   Vec3 Project(Vec3 p) const;
-  /// A singular matrix inverts to the identity.
+  // A singular matrix inverts to the identity.
   Mat4 Inverse() const;
 };
 

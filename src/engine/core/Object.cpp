@@ -1,0 +1,23 @@
+#include "engine/core/Object.h"
+
+#include "engine/core/Run.h"
+
+namespace engine {
+
+namespace {
+uint64_t s_lastId = 0;
+}
+
+Object::Object() : _id(++s_lastId) {}
+
+void Object::Release() {
+  Invalidate();
+  _released = true;
+  if (_keeps == 0) delete this;
+}
+
+void Destroy(Object* object, float delay) {
+  if (object) Run::Current().world.Destroy(object, delay);
+}
+
+}  // namespace engine

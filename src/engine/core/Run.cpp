@@ -1,0 +1,69 @@
+#include "engine/core/Run.h"
+
+#include <algorithm>
+
+#include "engine/core/AssetStore.h"
+
+namespace engine {
+
+Run* Run::s_current = nullptr;
+size_t Run::s_stateCount = 0;
+
+namespace {
+// A longer frame slows the game down instead of jumping.
+constexpr double kLongestFrame = 0.25;
+double s_sinceStartup = 0;
+}  // namespace
+
+double Time::SinceStartup() { return s_sinceStartup; }
+
+Run::Run(uint64_t seed) : random(seed) {
+  s_current = this;
+  assets = std::make_unique<AssetStore>();
+}
+
+Run::~Run() {
+  _ending = true;
+  scenes.Clear();
+  world.FinishDestroys();
+  assets->Clear();
+  // States made last lean on earlier ones. Ending one may still touch another.
+  while (!_order.empty()) {
+    size_t index = _order.back();
+    _order.pop_back();
+    std::shared_ptr<void> state = std::move(_states[index]);
+    state.reset();
+  }
+  s_current = nullptr;
+}
+
+void Run::Step(double realSeconds) {
+  s_sinceStartup += realSeconds;
+  double step = std::clamp(realSeconds, 0.0, kLongestFrame);
+  ++time.frame;
+  time.unscaledDelta = static_cast<float>(step);
+  time.delta = static_cast<float>(step * time.scale);
+  time.unscaledNow += step;
+  time.now += step * time.scale;
+
+  world.RunStarts();
+  while (time.fixedNow + time.fixedDelta <= time.now) {
+    time.fixedNow += time.fixedDelta;
+    time.inFixedStep = true;
+    world.RunHook(kFixedStepHook);
+    routines.RunFixedStep();
+    time.inFixedStep = false;
+  }
+  world.RunHook(kFrameHook);
+  routines.RunFrame(time.now, s_sinceStartup);
+  world.RunHook(kLateFrameHook);
+}
+
+void Run::EndFrame() {
+  routines.RunEndOfFrame();
+  world.RunDelayedDestroys(time.now);
+  world.FinishDestroys();
+  scenes.Update();
+}
+
+}  // namespace engine

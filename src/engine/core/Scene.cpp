@@ -1,0 +1,114 @@
+#include "engine/core/Scene.h"
+
+#include <algorithm>
+
+#include "engine/core/AssetStore.h"
+#include "engine/core/Run.h"
+#include "engine/platform/Log.h"
+
+namespace engine {
+
+SceneManager::SceneManager() {
+  _scenes.push_back(std::make_unique<Scene>("Persistent"));
+  _active = _scenes.front().get();
+}
+
+SceneManager::~SceneManager() = default;
+
+std::shared_ptr<SceneLoad> SceneManager::Load(int index, LoadMode mode) {
+  auto load = std::make_shared<SceneLoad>();
+  load->_index = index;
+  load->_mode = mode;
+  _loads.push_back(load);
+  return load;
+}
+
+std::shared_ptr<SceneLoad> SceneManager::Load(const std::string& name, LoadMode mode) {
+  return Load(Run::Current().assets->SceneIndex(name), mode);
+}
+
+Scene* SceneManager::Find(int index) const {
+  for (const auto& scene : _scenes) {
+    if (scene->Index() == index) return scene.get();
+  }
+  return nullptr;
+}
+
+void SceneManager::DestroyRoots(Scene& scene) {
+  for (SceneObject* root : std::vector(scene._roots)) Destroy(root);
+}
+
+void SceneManager::Unload(Scene* scene) {
+  DestroyRoots(*scene);
+  Run::Current().world.FinishDestroys();
+  std::erase_if(_scenes, [scene](const auto& s) { return s.get() == scene; });
+  if (_active == scene) _active = _scenes.back().get();
+}
+
+void SceneManager::Merge(Scene* from, Scene* into) {
+  if (from == into) return;
+  auto enter = [into](auto& self, SceneObject* o) -> void {
+    o->_scene = into;
+    for (SceneObject* child : o->Children()) self(self, child);
+  };
+  for (SceneObject* root : from->_roots) {
+    enter(enter, root);
+    into->_roots.push_back(root);
+  }
+  from->_roots.clear();
+  if (_active == from) _active = into;
+  std::erase_if(_scenes, [from](const auto& s) { return s.get() == from; });
+}
+
+void SceneManager::Persist(SceneObject* object) {
+  Scene* persistent = _scenes.front().get();
+  object->SetParent(nullptr);
+  if (object->_scene == persistent) return;
+  object->Unlink();
+  auto enter = [persistent](auto& self, SceneObject* o) -> void {
+    o->_scene = persistent;
+    for (SceneObject* child : o->Children()) self(self, child);
+  };
+  enter(enter, object);
+  persistent->_roots.push_back(object);
+}
+
+void SceneManager::Update() {
+  // Loads asked for by the hooks that run here begin in the next frame.
+  auto loads = _loads;
+  for (const auto& load : loads) {
+    if (!load->_built) {
+      load->_scene = Run::Current().assets->BuildScene(load->_index);
+      load->_built = true;
+      if (!load->_scene) {
+        Log::Error("Scene {} can't be loaded", load->_index);
+        load->_done = true;
+      }
+    } else if (load->_allowed) {
+      Activate(*load);
+    }
+  }
+  std::erase_if(_loads, [](const auto& load) { return load->_done; });
+}
+
+void SceneManager::Activate(SceneLoad& load) {
+  if (load._mode == LoadMode::Single) {
+    while (_scenes.size() > 1) Unload(_scenes.back().get());
+  }
+  Scene* scene = load._scene.get();
+  _scenes.push_back(std::move(load._scene));
+  if (load._mode == LoadMode::Single || _scenes.size() == 2) _active = scene;
+  Run::Current().time.sceneLoadedAt = Run::Current().time.now;
+  std::vector<Ref<SceneObject>> roots(scene->_roots.begin(), scene->_roots.end());
+  for (const Ref<SceneObject>& root : roots) {
+    if (root && root->_activeSelf) root->SetTreeActive(true);
+  }
+  load._done = true;
+}
+
+void SceneManager::Clear() {
+  _loads.clear();
+  for (const auto& scene : _scenes) DestroyRoots(*scene);
+}
+
+}  // namespace engine

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <nlohmann/json.hpp>
+#include <string>
+
+#include "engine/core/Json.h"
+
+// Shared by the JSON forms and the authored-data loader; include it in .cpp files only.
+namespace engine {
+
+using Json = nlohmann::ordered_json;
+
+// Fills described values from parsed JSON.
+class ValueReader {
+ public:
+  enum class Mode { Fields, General, Authored };
+  explicit ValueReader(Mode mode) : _mode(mode) {}
+  virtual ~ValueReader() = default;
+
+  void Read(const Json& json, const ValueType& type, void* value);
+  void ReadRecord(const Json& json, const TypeInfo& type, void* record);
+
+ protected:
+  virtual void ReadReference(const Json& json, const ValueType& type, void* ref);
+  virtual void ReadBoundEvent(const Json& json, void* event);
+  // Throws `json::Error` with the place.
+  [[noreturn]] void Fail(const std::string& what) const;
+
+  Mode _mode;
+  std::vector<std::string> _place;
+
+ private:
+  void ReadNumbers(const Json& json, const TypeInfo& type, void* record);
+};
+
+}  // namespace engine
