@@ -69,6 +69,7 @@ struct Batch {
   uint32_t firstIndex = 0, indexCount = 0;
   std::array<Texture*, kMaxTextures> textures{};
   uint8_t textureCount = 0;
+  bool clearsMask = false;  // empties the stencil bit `maskWrite` first
 
   struct State {
     uint16_t view = 0;
@@ -77,7 +78,7 @@ struct Batch {
     Rect clip;
     bool writesMask = false;
     uint8_t maskRef = 0, maskBits = 0;  // pixels pass where (stencil & maskBits) == maskRef
-    uint8_t maskWrite = 0;              // the stencil bit that is cleared, then written
+    uint8_t maskWrite = 0;              // the stencil bit to set
     float alphaCutoff = 0;
     const Material* material = nullptr;  // a full-screen wipe
     bool operator==(const State&) const = default;
@@ -113,7 +114,8 @@ class DrawList {
   /// texture's top left, and so is the upper left corner's.
   void AddQuad(Texture* texture, const std::array<Vec3, 4>& corners, Rect uv, const Paint& paint);
   /// Triangles over points, with a uv each (or none, without a texture) and optionally a colour
-  /// each in place of the paint's.
+  /// each in place of the paint's. Distance without a texture smooths edges: there uv.x is 0 in
+  /// the middle of the shape and 1 or -1 at its edges.
   void AddMesh(Texture* texture, std::span<const Vec3> points, std::span<const Vec2> uvs,
                std::span<const uint32_t> indices, const Paint& paint,
                std::span<const uint32_t> colors = {});
@@ -129,7 +131,7 @@ class DrawList {
   /// The vertex all others are copied from, in a batch that fits.
   Vertex Prepare(Texture* texture, const Paint& paint);
   Batch& Open();
-  void ApplyMaskTest(MaskTest test);
+  void TestMasks(int inside, int outside);
 
   std::vector<Vertex> _vertices;
   std::vector<uint32_t> _indices;

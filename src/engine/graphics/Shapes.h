@@ -28,7 +28,7 @@ enum class FillMethod : uint8_t { Horizontal, Vertical, Radial };
 struct Fill {
   FillMethod method = FillMethod::Horizontal;
   float amount = 1;  // 0..1
-  /// Horizontal and vertical: from the right or the top. Radial: clockwise.
+  /// From the right or the top instead of the left or the bottom; radial: counter-clockwise.
   bool reversed = false;
   /// Radial only: where it begins, in quarter turns clockwise from the bottom.
   int origin = 0;
@@ -46,10 +46,9 @@ struct LineStyle {
   float startWidth = 0.1f, endWidth = 0.1f;
   uint32_t startColor = 0xffffffff, endColor = 0xffffffff;
   bool closed = false;
-  bool roundCaps = false;
 };
-/// A line through the points with mitred joins (bevelled where sharp), flat in the xy plane. The
-/// texture, if any, runs once along it.
+/// Smooth-edged unless textured. A line through the points with mitred joins (bevelled where
+/// sharp), flat in the xy plane. The texture, if any, runs once along it.
 void DrawLine(DrawList& list, std::span<const Vec3> points, const Mat4& transform,
               const LineStyle& style, Texture* texture = nullptr);
 

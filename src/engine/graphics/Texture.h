@@ -47,7 +47,7 @@ class Texture {
   int _width, _height;
   TextureFormat _format;
   TextureOptions _options;
-  std::vector<Patch> _patches;  // not on the GPU yet; the first covers the whole texture
+  std::vector<Patch> _patches;  // not on the GPU yet, in order
   GpuHandle _gpu;
 };
 

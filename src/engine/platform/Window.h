@@ -43,9 +43,9 @@ struct WindowEvent {
     PointerDown,
     PointerMove,
     PointerUp,
-    PointerCancel,
-    Scroll,   // `position`, with the wheel's steps in `scroll`
-    KeyDown,  // repeats while held: `repeated`
+    PointerCancel,  // the app was paused with the finger down
+    Scroll,         // `position`, with the wheel's steps in `scroll`
+    KeyDown,        // repeats while held: `repeated`
     KeyUp,
     Text,    // typed UTF-8 in `text`
     Focus,   // `on`
@@ -98,14 +98,21 @@ class Window {
 
  private:
   void ReadSize();
-  int FingerIndex(int64_t id, bool release);
   Vec2 ToPixels(float x, float y) const;
+  WindowEvent PointerEvent(WindowEvent::Kind kind, int64_t id, Vec2 position);
+  void SetPaused(bool paused, std::vector<WindowEvent>& events);
+
+  struct Pointer {
+    int64_t id;
+    Vec2 position;
+    bool down;
+  };
 
   void* _window = nullptr;
   void* _context = nullptr;
   int _width = 0, _height = 0;
-  bool _mouseDown = false;
-  std::vector<int64_t> _fingers;  // by finger index; kNoFinger where free
+  bool _paused = false;
+  std::vector<Pointer> _pointers;  // by finger index
 };
 
 }  // namespace engine
