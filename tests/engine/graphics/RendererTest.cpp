@@ -1,0 +1,229 @@
+#include "engine/graphics/Renderer.h"
+
+#include <gtest/gtest.h>
+
+#include <cstring>
+
+#include "engine/graphics/Material.h"
+#include "engine/graphics/RenderTarget.h"
+#include "engine/graphics/Shapes.h"
+#include "engine/platform/Window.h"
+
+namespace engine {
+namespace {
+
+constexpr uint32_t kRed = 0xff0000ff, kGreen = 0xff00ff00, kBlue = 0xffff0000, kBlack = 0xff000000;
+
+/// A screen of 40 x 40 points, counted from the lower left, black at first.
+class RendererTest : public testing::Test {
+ protected:
+  RendererTest() { renderer.SetScreenSize(window.Width(), window.Height()); }
+
+  View Screen(RenderTarget* target = nullptr) {
+    return {Mat4::Ortho(0, 40, 0, 40, -1, 1), {}, target, Color{0, 0, 0, 1}};
+  }
+  void FillRect(Rect rect, uint32_t color, Blend blend = Blend::Alpha) {
+    DrawRect(list, rect, {}, {.color = color, .blend = blend});
+  }
+  void Draw() {
+    renderer.Draw(list);
+    picture = renderer.ReadScreen();
+  }
+  uint32_t At(int x, int y) const { return PixelOf(picture, x, y); }
+  static uint32_t PixelOf(const Image& image, int x, int y) {
+    const uint8_t* p = image.At(x, image.height - 1 - y);
+    return uint32_t(p[0] | p[1] << 8 | p[2] << 16) | uint32_t(p[3]) << 24;
+  }
+
+  Window window{{.title = "test", .width = 40, .height = 40, .offscreen = true}};
+  Renderer renderer;
+  DrawList list;
+  Image picture;
+};
+
+/// Red over green, each one pixel high and wide, with a blue pixel at the lower right.
+Image Corners() {
+  Image image(2, 2);
+  const uint32_t colors[] = {kRed, kRed, kGreen, kBlue};
+  for (int i = 0; i < 4; ++i) std::memcpy(&image.pixels[size_t(i) * 4], &colors[i], 4);
+  return image;
+}
+
+TEST_F(RendererTest, PicturesStandUprightOnScreenAndThroughATarget) {
+  auto texture = std::make_shared<Texture>(Corners(), TextureOptions{.smooth = false});
+  RenderTarget target(40, 40);
+  list.BeginView(Screen(&target));
+  list.PushClip({0, 0, 40, 30});
+  DrawSpriteIn(list, WholeTexture(texture), {0, 0, 40, 40}, {});
+  list.BeginView(Screen());
+  DrawSpriteIn(list, WholeTexture(target.Color()), {0, 0, 40, 40}, {});
+  Draw();
+  Image read = renderer.Read(target);
+  for (const Image& image : {picture, read}) {
+    EXPECT_EQ(PixelOf(image, 5, 5), kGreen);
+    EXPECT_EQ(PixelOf(image, 35, 5), kBlue);
+    EXPECT_EQ(PixelOf(image, 5, 25), kRed);
+    EXPECT_EQ(PixelOf(image, 5, 35), kBlack);
+  }
+  Image part = renderer.ReadScreen({18, 0, 4, 25});
+  EXPECT_EQ(PixelOf(part, 0, 0), kGreen);
+  EXPECT_EQ(PixelOf(part, 3, 0), kBlue);
+  EXPECT_EQ(PixelOf(part, 3, 24), kRed);
+}
+
+TEST_F(RendererTest, BlendsMixInOneCall) {
+  list.BeginView(Screen());
+  FillRect({0, 0, 40, 40}, 0xff804020);
+  FillRect({0, 0, 10, 40}, 0x80ffffff);
+  FillRect({10, 0, 10, 40}, 0xff101010, Blend::Additive);
+  renderer.Draw(list);
+  EXPECT_EQ(renderer.FrameStats().drawCalls, 1);
+  FillRect({20, 0, 10, 40}, 0xff0000ff, Blend::Multiply);
+  Draw();
+  EXPECT_NEAR(int(At(5, 5) & 255), 0x90, 1);
+  EXPECT_EQ(At(15, 5), 0xff905030);
+  EXPECT_EQ(At(25, 5), 0xff000020);
+  EXPECT_EQ(At(35, 5), 0xff804020);
+}
+
+TEST_F(RendererTest, MasksNestAndEndWithoutTrace) {
+  list.BeginView(Screen());
+  list.BeginMask();
+  FillRect({0, 0, 20, 40}, kRed);
+  FillRect({20, 0, 20, 40}, 0x400000ff);  // below the cutoff
+  list.EndMask();
+  FillRect({0, 0, 40, 10}, kRed);
+  list.SetMaskTest(MaskTest::Outside);
+  FillRect({0, 0, 40, 10}, kBlue);
+  list.SetMaskTest(MaskTest::Inside);
+
+  list.BeginMask();
+  FillRect({10, 0, 30, 40}, kRed);
+  list.EndMask();
+  FillRect({0, 10, 40, 10}, kGreen);
+  list.PopMask();
+  list.PopMask();
+
+  list.BeginMask();
+  list.EndMask();
+  FillRect({0, 0, 40, 40}, kGreen);  // an empty mask shows nothing
+  list.PopMask();
+  FillRect({0, 30, 40, 10}, kBlue);
+  Draw();
+  EXPECT_EQ(At(5, 5), kRed);
+  EXPECT_EQ(At(25, 5), kBlue);
+  EXPECT_EQ(At(5, 15), kBlack);
+  EXPECT_EQ(At(15, 15), kGreen);
+  EXPECT_EQ(At(25, 15), kBlack);
+  EXPECT_EQ(At(5, 25), kBlack);
+  EXPECT_EQ(At(35, 35), kBlue);
+}
+
+TEST_F(RendererTest, FilledSpritesShowTheirPart) {
+  struct Case {
+    Fill fill;
+    bool lowerLeft, upperLeft, upperRight, lowerRight;
+  };
+  auto texture = std::make_shared<Texture>(Corners());
+  const Case cases[] = {
+      {{FillMethod::Horizontal, 0.5f}, true, true, false, false},
+      {{FillMethod::Vertical, 0.5f, true}, false, true, true, false},
+      {{FillMethod::Radial, 0.25f}, true, false, false, false},
+      {{FillMethod::Radial, 0.75f}, true, true, true, false},
+      {{FillMethod::Radial, 0.75f, true}, false, true, true, true},
+      {{FillMethod::Radial, 0.5f, false, 2}, false, false, true, true},
+  };
+  for (const Case& c : cases) {
+    SCOPED_TRACE(&c - cases);
+    list.Clear();
+    list.BeginView(Screen());
+    DrawSpriteFilled(list, WholeTexture(texture), {0, 0, 40, 40}, {}, {.shade = Shade::Flat},
+                     c.fill);
+    Draw();
+    EXPECT_EQ(At(8, 8) != kBlack, c.lowerLeft);
+    EXPECT_EQ(At(8, 32) != kBlack, c.upperLeft);
+    EXPECT_EQ(At(32, 32) != kBlack, c.upperRight);
+    EXPECT_EQ(At(32, 8) != kBlack, c.lowerRight);
+  }
+}
+
+TEST_F(RendererTest, SlicedAndTrimmedFramesKeepTheirBorders) {
+  // 4 x 4 with a red rim of one pixel, of which the lowest row was trimmed away.
+  Image image(4, 3);
+  for (int i = 0; i < 12; ++i) {
+    bool inside = (i % 4 == 1 || i % 4 == 2) && i / 4 > 0;
+    std::memcpy(&image.pixels[size_t(i) * 4], inside ? &kGreen : &kRed, 4);
+  }
+  SpriteFrame frame =
+      WholeTexture(std::make_shared<Texture>(image, TextureOptions{.smooth = false}));
+  frame.size = {4, 4};
+  frame.trim = {0, 1, 4, 3};
+  frame.border = {1, 1, 1, 1};
+  list.BeginView(Screen());
+  DrawSpriteIn(list, frame, {0, 0, 40, 40}, {}, {}, SpriteFit::Sliced, 5);
+  Draw();
+  EXPECT_EQ(At(20, 2), kBlack);
+  EXPECT_EQ(At(20, 7), kGreen);
+  EXPECT_EQ(At(2, 20), kRed);
+  EXPECT_EQ(At(7, 33), kGreen);
+  EXPECT_EQ(At(20, 37), kRed);
+}
+
+TEST_F(RendererTest, TheWipeCoversInTheOrderOfItsTexture) {
+  Image ramp(40, 1);
+  for (int x = 0; x < 40; ++x) *ramp.At(x, 0) = uint8_t(x * 255 / 39), ramp.At(x, 0)[3] = 255;
+  Material wipe = Material::Wipe();
+  wipe.SetTexture("_TranTex", std::make_shared<Texture>(ramp));
+  wipe.SetFloat("_UseColor", 1);
+  wipe.SetColor("_Color", {0, 0, 1, 1});
+  auto covered = [&](float threshold, float negative) {
+    wipe.SetFloat("_Threshold", threshold);
+    wipe.SetFloat("_Negative", negative);
+    list.Clear();
+    list.BeginView(Screen());
+    FillRect({0, 0, 40, 40}, kGreen);
+    list.AddWipe(wipe);
+    Draw();
+    std::string columns;
+    for (int x : {0, 10, 30, 39}) columns += At(x, 20) == kBlue ? '#' : '.';
+    return columns;
+  };
+  EXPECT_EQ(covered(0, 0), "....");
+  EXPECT_EQ(covered(0.5f, 0), "##..");
+  EXPECT_EQ(covered(0.5f, 1), "..##");
+  EXPECT_EQ(covered(1, 0), "####");
+  EXPECT_EQ(covered(1, 1), "####");
+}
+
+TEST_F(RendererTest, TexturesCanChangeAfterTheyWereDrawn) {
+  Texture texture(2, 1, TextureFormat::Alpha8, {.smooth = false});
+  auto draw = [&] {
+    list.Clear();
+    list.BeginView(Screen());
+    list.AddQuad(&texture, {Vec3{0, 0}, {40, 0}, {40, 40}, {0, 40}}, {0, 0, 1, 1}, {.color = kRed});
+    Draw();
+  };
+  draw();
+  EXPECT_EQ(At(30, 5), kBlack);
+  const uint8_t full = 255;
+  EXPECT_TRUE(texture.Update(1, 0, 1, 1, {&full, 1}));
+  EXPECT_FALSE(texture.Update(2, 0, 1, 1, {&full, 1}));
+  draw();
+  EXPECT_EQ(At(10, 5), kBlack);
+  EXPECT_EQ(At(30, 5), kRed);
+}
+
+TEST(Image, PngKeepsPixelsAndRefusesBrokenBytes) {
+  Image image = Corners();
+  image.pixels[3] = 7;
+  std::vector<uint8_t> bytes = EncodePng(image);
+  auto back = DecodePng(bytes);
+  ASSERT_TRUE(back);
+  EXPECT_EQ(back->pixels, image.pixels);
+  EXPECT_EQ(DecodePng(EncodePng(image, false))->pixels[3], 255);
+  bytes.resize(bytes.size() / 2);
+  EXPECT_FALSE(DecodePng(bytes));
+}
+
+}  // namespace
+}  // namespace engine
