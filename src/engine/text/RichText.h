@@ -22,8 +22,8 @@ struct TextSpan {
   std::optional<Color> color;
 
   bool SameLook(const TextSpan& o) const {
-    return bold == o.bold && italic == o.italic && underline == o.underline &&
-           strike == o.strike && scale == o.scale && color == o.color;
+    return bold == o.bold && italic == o.italic && underline == o.underline && strike == o.strike &&
+           scale == o.scale && color == o.color;
   }
 };
 
@@ -39,6 +39,9 @@ struct TextRange {
 struct TextSprite {
   std::string name;
   uint32_t character = 0;
+  /// In ems.
+  float width = 1;
+  float height = 1;
 };
 
 /// Text without its tags. Tags that are not known or not well formed stay as written; closing

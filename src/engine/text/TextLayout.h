@@ -30,12 +30,15 @@ struct TextGlyph {
 
 struct TextLine {
   uint32_t first = 0;
+  /// Without what an ellipsis or the box's edge took away.
   uint32_t count = 0;
   float x = 0;
+  /// Without the blanks at its end.
   float width = 0;
   float baseline = 0;
   float ascent = 0;
   float descent = 0;
+  bool ellipsis = false;
 };
 
 struct TextPicture {
@@ -89,48 +92,58 @@ class TextLayout {
   Rect CaretRect(uint32_t character) const;
 
  private:
-  struct ShapedGlyph {
+  /// Lengths in ems of the whole text's size.
+  struct Character {
+    float advance = 0;
+    float scale = 1;
+    uint32_t firstGlyph = 0;
+    uint32_t span = 0;
+    /// Within the box, once arranged.
+    float x = 0;
+  };
+  struct Shaped {
     FontFace* face = nullptr;
     uint32_t glyph = 0;
     uint32_t character = 0;
     Vec2 offset;
     float advance = 0;
   };
-  struct Character {
-    float advance = 0;
-    uint32_t firstGlyph = 0;
-    uint32_t span = 0;
-    float ascent = 0;
-    float descent = 0;
-    float x = 0;
-  };
-  struct GlyphPlace {
-    uint32_t slot = 0;
-    uint32_t stamp = 0;
+  /// What a quad came from, to find it in the atlas again.
+  struct Origin {
     FontFace* face = nullptr;
     uint32_t glyph = 0;
+    uint32_t slot = 0;
+    uint32_t stamp = 0;
   };
 
   void Shape();
   void ShapeRun(FontFace& face, uint32_t first, uint32_t end);
-  void FindBreaks();
-  void BreakLines(float size, float width);
-  Vec2 LinesSize(float size) const;
-  bool Fits(float size, Vec2 box);
-  void Cut(Vec2 box);
-  void Place(Vec2 box);
+  float Advance(uint32_t character) const;
+  /// False when a word had to be split.
+  bool BreakLines(float size, float width, std::vector<TextLine>& lines);
+  void EndLine(float size, uint32_t first, uint32_t end, std::vector<TextLine>& lines) const;
+  Vec2 SizeOf(const std::vector<TextLine>& lines) const;
+  float FitSize(Vec2 box);
+  void CutToBox(Vec2 box);
+  void CutLine(TextLine& line, float width);
+  void PlaceLines(Vec2 box);
+  void PlaceCharacters(uint32_t line);
+  void AddGlyph(FontFace& face, uint32_t glyph, Vec2 pen, const TextSpan& span, uint32_t character,
+                uint32_t line);
+  void AddStroke(Rect rect, const TextSpan& span, uint32_t character, uint32_t line);
+  const TextLine* LineAt(float y) const;
 
   std::string _source;
   TextStyle _style;
   RichText _text;
-  std::vector<ShapedGlyph> _shaped;
   std::vector<Character> _characters;
-  std::vector<bool> _breaks;
+  std::vector<Shaped> _shaped;
+  std::vector<uint8_t> _breaks;
   std::vector<TextLine> _lines;
+  std::vector<TextLine> _measured;
   std::vector<TextGlyph> _glyphs;
-  std::vector<GlyphPlace> _places;
+  std::vector<Origin> _origins;
   std::vector<TextPicture> _pictures;
-  Vec2 _box;
   float _size = 0;
   bool _overflows = false;
 };
