@@ -1,0 +1,213 @@
+#include "engine/audio/AudioDevice.h"
+
+#define AL_ALEXT_PROTOTYPES
+#include <AL/alext.h>
+#include <spdlog/spdlog.h>
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <stdexcept>
+
+#include "engine/audio/AudioBuffer.h"
+#include "engine/audio/AudioVoice.h"
+
+namespace engine {
+
+namespace {
+
+// After a longer frame the rest is left out, as speakers would have played it by then.
+constexpr int kMaxFramesPerUpdate = AudioDevice::kSampleRate;
+// OpenAL spreads a mono sound over the speakers; this brings it back to a stereo sound's level.
+constexpr float kMonoGain = 0.5f / 0.297831f;
+
+}  // namespace
+
+AudioDevice::AudioDevice(Output output)
+    : _context(std::make_shared<Context>()), _offscreen(output == Output::Offscreen) {
+  if (!_offscreen) {
+    _context->device = alcOpenDevice(nullptr);
+    if (!_context->device) {
+      spdlog::warn("No sound card: the game plays in silence.");
+      _offscreen = true;
+    }
+  }
+  std::vector<ALCint> attributes{ALC_FREQUENCY, kSampleRate,   ALC_MONO_SOURCES,
+                                 kMaxVoices,    ALC_HRTF_SOFT, ALC_FALSE};
+  if (_offscreen) {
+    _context->device = alcLoopbackOpenDeviceSOFT(nullptr);
+    attributes.insert(attributes.end(),
+                      {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT,
+                       ALC_FLOAT_SOFT, ALC_OUTPUT_LIMITER_SOFT, ALC_FALSE});
+  }
+  attributes.push_back(0);
+  if (_context->device) {
+    _context->context = alcCreateContext(_context->device, attributes.data());
+  }
+  if (!_context->context || !alcMakeContextCurrent(_context->context)) {
+    throw std::runtime_error("the sound system does not start");
+  }
+  // Distances are told by Apply: a voice may be heard from its place in part only.
+  alDistanceModel(AL_NONE);
+  _freeSources.resize(kMaxVoices);
+  alGenSources(kMaxVoices, _freeSources.data());
+  for (ALuint source : _freeSources) {
+    alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
+    alSourcef(source, AL_MAX_GAIN, kMonoGain);
+  }
+}
+
+AudioDevice::~AudioDevice() {
+  for (AudioVoice* voice : _voices) {
+    Release(*voice);
+    voice->_state = AudioVoice::State::Stopped;
+    voice->_device = nullptr;
+  }
+  alDeleteSources(static_cast<ALsizei>(_freeSources.size()), _freeSources.data());
+}
+
+std::span<const float> AudioDevice::Update(double seconds) {
+  _mix.clear();
+  if (_paused) return _mix;
+  if (!_offscreen) {
+    Commit();
+    return _mix;
+  }
+  _owedFrames += std::max(seconds, 0.0) * kSampleRate;
+  int frames = static_cast<int>(std::min<double>(_owedFrames, kMaxFramesPerUpdate));
+  _owedFrames -= std::floor(_owedFrames);
+  Mix(frames);
+  return _mix;
+}
+
+std::vector<float> AudioDevice::Render(int frames) {
+  if (!_offscreen) throw std::logic_error("only an offscreen device renders");
+  _mix.clear();
+  if (!_paused) Mix(frames);
+  return _mix;
+}
+
+void AudioDevice::Mix(int frames) {
+  Commit();
+  _mix.resize(static_cast<size_t>(frames) * 2);
+  if (frames > 0) alcRenderSamplesSOFT(_context->device, _mix.data(), frames);
+  ReleaseEnded();
+}
+
+void AudioDevice::Pause() {
+  if (!_paused && !_offscreen) alcDevicePauseSOFT(_context->device);
+  _paused = true;
+}
+
+void AudioDevice::Resume() {
+  if (_paused && !_offscreen) alcDeviceResumeSOFT(_context->device);
+  _paused = false;
+}
+
+void AudioDevice::Commit() {
+  ReleaseEnded();
+  std::vector<ALuint> starting, pausing;
+  alcSuspendContext(_context->context);
+  for (AudioVoice* voice : _voices) {
+    if (voice->_state == AudioVoice::State::Stopped) {
+      Release(*voice);
+      continue;
+    }
+    bool playing = voice->_state == AudioVoice::State::Playing;
+    if (playing && voice->_seek) {
+      if (!Acquire(*voice)) continue;
+      alSourcei(voice->_source, AL_SAMPLE_OFFSET, static_cast<ALint>(*voice->_seek));
+      voice->_seek.reset();
+      starting.push_back(voice->_source);
+    } else if (voice->_source) {
+      ALint state = 0;
+      alGetSourcei(voice->_source, AL_SOURCE_STATE, &state);
+      if (playing && state == AL_PAUSED) starting.push_back(voice->_source);
+      if (!playing && state == AL_PLAYING) pausing.push_back(voice->_source);
+    }
+    if (voice->_source) Apply(*voice);
+  }
+  alSourcePausev(static_cast<ALsizei>(pausing.size()), pausing.data());
+  alcProcessContext(_context->context);
+  alSourcePlayv(static_cast<ALsizei>(starting.size()), starting.data());
+}
+
+void AudioDevice::ReleaseEnded() {
+  for (AudioVoice* voice : _voices) {
+    if (!voice->_source || voice->_seek) continue;
+    ALint state = 0;
+    alGetSourcei(voice->_source, AL_SOURCE_STATE, &state);
+    if (state != AL_STOPPED) continue;
+    Release(*voice);
+    voice->_state = AudioVoice::State::Stopped;
+  }
+}
+
+void AudioDevice::Release(AudioVoice& voice) {
+  if (!voice._source) return;
+  alSourceStop(voice._source);
+  alSourcei(voice._source, AL_BUFFER, 0);
+  _freeSources.push_back(voice._source);
+  voice._source = 0;
+}
+
+/// Gives the voice a source ready to start, if need be that of the least important voice.
+bool AudioDevice::Acquire(AudioVoice& voice) {
+  if (!voice._source && _freeSources.empty()) {
+    AudioVoice* least = nullptr;
+    for (AudioVoice* other : _voices) {
+      if (!other->_source) continue;
+      if (!least || other->priority > least->priority ||
+          (other->priority == least->priority && other->_started < least->_started)) {
+        least = other;
+      }
+    }
+    if (least->priority < voice.priority) {
+      voice.Stop();
+      return false;
+    }
+    Release(*least);
+    least->Stop();
+  }
+  if (!voice._source) {
+    voice._source = _freeSources.back();
+    _freeSources.pop_back();
+  }
+  voice._started = ++_starts;
+  alSourceRewind(voice._source);
+  alSourcei(voice._source, AL_BUFFER, static_cast<ALint>(BufferOf(*voice._clip)));
+  return true;
+}
+
+void AudioDevice::Apply(const AudioVoice& voice) const {
+  float blend = Clamp01(voice.spatialBlend);
+  Vec3 offset = voice.position - listener.position;
+  float nearest = std::max(voice.minDistance, 1e-3f);
+  float distance = std::clamp(offset.Length(), nearest, std::max(voice.maxDistance, nearest));
+  float gain = Clamp01(voice.volume) * Clamp01(listener.volume);
+  if (voice.group) gain *= voice.group->Gain();
+  if (voice._clip->Channels() == 1) gain *= kMonoGain;
+  gain *= Lerp(1.0f, nearest / distance, blend);
+  // The engine looks towards +z, OpenAL towards -z.
+  Vec3 ahead{0, 0, -1};
+  Vec3 direction = Lerp(ahead, Vec3(offset.x, offset.y, -offset.z) / distance, blend);
+  alSource3f(voice._source, AL_POSITION, direction.x, direction.y, direction.z);
+  alSourcef(voice._source, AL_GAIN, gain);
+  alSourcef(voice._source, AL_PITCH, std::clamp(voice.pitch, 0.01f, 16.0f));
+  alSourcei(voice._source, AL_LOOPING, voice.loop);
+}
+
+unsigned AudioDevice::BufferOf(AudioClip& clip) {
+  if (clip._buffer && !clip._buffer->owner.expired()) return clip._buffer->id;
+  const std::vector<int16_t>& samples = clip.Samples();
+  clip._buffer = std::make_shared<AudioClip::Buffer>();
+  clip._buffer->owner = _context;
+  alGenBuffers(1, &clip._buffer->id);
+  alBufferData(clip._buffer->id, clip._channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16,
+               samples.data(), static_cast<ALsizei>(samples.size() * sizeof(int16_t)),
+               clip._sampleRate);
+  if (!clip._file.empty()) std::vector<int16_t>().swap(clip._samples);
+  return clip._buffer->id;
+}
+
+}  // namespace engine
