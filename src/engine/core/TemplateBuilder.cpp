@@ -128,7 +128,7 @@ Json TemplateBuilder::Overlay(Json base, const Json& over, const std::string& fi
 void TemplateBuilder::OverlayChild(Json& children, const Json& child, const std::string& file) {
   if (child.is_object() && child.contains("name") && !child.contains("template")) {
     for (size_t i = 0; i < children.size(); ++i) {
-      if (children[i].value("name", "") != child["name"]) continue;
+      if (children[i].value("name", "") != child["name"].get<std::string>()) continue;
       if (child.value("remove", false)) {
         children.erase(i);
       } else {
@@ -208,12 +208,12 @@ void TemplateBuilder::ReadComponents(const Json& json, SceneObject* object) {
     }
     class Component* component = object->Add(*type);
     if (value.is_boolean()) {
-      component->_enabled = value.get<bool>();
+      component->SetEnabled(value.get<bool>());
       continue;
     }
     Json fields = value;
     if (fields.is_object() && fields.contains("enabled") && !type->Field("enabled")) {
-      component->_enabled = fields["enabled"].get<bool>();
+      component->SetEnabled(fields["enabled"].get<bool>());
       fields.erase("enabled");
     }
     Reader reader(*this, object);
@@ -453,7 +453,7 @@ SceneObject* Instantiate(const SceneObject* source, SceneObject* parent, KeepPla
     copies[from] = made;
     for (const Component* c : from->_components) {
       Component* twin = made->Add(c->Type());
-      twin->_enabled = c->_enabled;
+      twin->SetEnabled(c->IsEnabled());
       copies[c] = twin;
       components.emplace_back(c, twin);
     }

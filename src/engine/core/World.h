@@ -30,6 +30,7 @@ class World {
 
  private:
   friend class SceneObject;
+  friend class AssetStore;
   friend class Component;
 
   void Register(Component* c);
