@@ -28,6 +28,17 @@ bool LocalUrlOpener::Launch(const std::string& url) {
   return !useBrowser || SDL_OpenURL(url.c_str()) == 0;
 }
 
+std::string LocalClipboard::Text() const {
+  if (!useDesktop) return text;
+  std::unique_ptr<char, decltype(&SDL_free)> shared(SDL_GetClipboardText(), SDL_free);
+  return shared ? shared.get() : "";
+}
+
+void LocalClipboard::SetText(std::string_view value) {
+  text = value;
+  if (useDesktop) SDL_SetClipboardText(text.c_str());
+}
+
 LocalDeviceInfo::LocalDeviceInfo(Preferences& preferences) {
   facts.id = preferences.GetText(kDeviceIdKey);
   if (facts.id.empty()) {

@@ -26,9 +26,10 @@ class LocalUrlOpener : public UrlOpener {
 class LocalClipboard : public Clipboard {
  public:
   std::string text;
+  bool useDesktop = false;  // share the desktop's clipboard; needs a window
 
-  std::string Text() const override { return text; }
-  void SetText(std::string_view value) override { text = value; }
+  std::string Text() const override;
+  void SetText(std::string_view value) override;
 };
 
 class LocalDeviceInfo : public DeviceInfo {
