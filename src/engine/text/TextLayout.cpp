@@ -86,7 +86,7 @@ void TextLayout::Shape() {
   }
   if (face) ShapeRun(*face, runStart, static_cast<uint32_t>(_characters.size()));
 
-  // Right after shaping, firstGlyph is only known for characters that have glyphs.
+  // Also for characters without glyphs, whose place is between those of their neighbours.
   uint32_t glyph = 0;
   for (uint32_t i = 0; i < _characters.size(); ++i) {
     while (glyph < _shaped.size() && _shaped[glyph].character < i) ++glyph;
