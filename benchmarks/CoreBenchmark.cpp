@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "engine/core/Run.h"
+#include "engine/core/GameRun.h"
 
 namespace engine {
 namespace {
@@ -24,7 +24,7 @@ class Walker : public Component {
 
 // One iteration is one frame at 60 frames a second.
 void TenThousandWalkers(benchmark::State& state) {
-  Run run;
+  GameRun run;
   for (int i = 0; i < 10000; ++i) (new SceneObject("walker"))->Add<Walker>();
   run.Step(1 / 60.0);
   run.EndFrame();

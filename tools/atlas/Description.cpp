@@ -51,15 +51,6 @@ Colors ReadColors(const Json& json, const std::string& where) {
   return colors;
 }
 
-void CheckAllUsed(const Colors& colors, const std::vector<std::string>& found,
-                  const std::string& where) {
-  for (const auto& [color, to] : colors) {
-    if (std::find(found.begin(), found.end(), color) == found.end()) {
-      Fail(where, "no drawing has the colour " + color);
-    }
-  }
-}
-
 struct Drawing {
   std::string name;
   fs::path file;
@@ -175,13 +166,12 @@ class Reader {
     }
     if (drawings.empty()) Fail(where, "needs \"poses\" or \"template\"");
 
-    std::vector<std::string> foundColors;
     std::set<std::string> foundIds;
     for (const auto& [pictureName, drawing] : drawings) {
       Picture& picture = _pictures.emplace_back();
       picture.name = pictureName;
       picture.file = drawing->file;
-      picture.svg = Recolor(drawing->svg, instance.colors, foundColors);
+      picture.svg = Recolor(drawing->svg, instance.colors);
       std::map<std::string, bool> visible;
       for (const std::string& id : ElementIds(drawing->svg)) {
         for (const auto& [pattern, show] : instance.visibility) {
@@ -195,7 +185,6 @@ class Reader {
             "#" + id + "{display:" + (show ? "inline" : "none") + " !important}\n";
       }
     }
-    CheckAllUsed(instance.colors, foundColors, where);
     for (const auto& [pattern, show] : instance.visibility) {
       if (!foundIds.contains(pattern)) Fail(where, "no pose has an element \"" + pattern + "\"");
     }
@@ -241,11 +230,9 @@ class Reader {
       for (const auto& [variant, json] : variants.items()) {
         std::string where = _where.string() + ": sprites: " + picture.name + "@" + variant;
         Colors colors = ReadColors(json, where);
-        std::vector<std::string> found;
         Picture copy = picture;
         copy.name += "@" + variant;
-        copy.svg = Recolor(picture.svg, colors, found);
-        CheckAllUsed(colors, found, where);
+        copy.svg = Recolor(picture.svg, colors);
         _pictures.push_back(std::move(copy));
       }
     }

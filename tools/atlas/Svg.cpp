@@ -62,7 +62,7 @@ std::string ReadSvg(const std::filesystem::path& file, const std::filesystem::pa
   return ReadSvg(file, root, 0);
 }
 
-std::string Recolor(std::string_view svg, const Colors& colors, std::vector<std::string>& found) {
+std::string Recolor(std::string_view svg, const Colors& colors) {
   std::string out(svg);
   if (colors.empty()) return out;
   for (size_t at = 0; (at = out.find('#', at)) != out.npos; ++at) {
@@ -72,7 +72,6 @@ std::string Recolor(std::string_view svg, const Colors& colors, std::vector<std:
     auto it = colors.find(color);
     if (it == colors.end()) continue;
     out.replace(at, kColorLength, it->second);
-    found.push_back(color);
   }
   return out;
 }

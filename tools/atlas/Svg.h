@@ -19,8 +19,8 @@ std::string ReadText(const std::filesystem::path& file);
 /// Reads an SVG file and puts the inside of each `<?include file?>` (relative to `root`) in place.
 std::string ReadSvg(const std::filesystem::path& file, const std::filesystem::path& root);
 
-/// All colours change in one go, so two of them may be swapped. Adds those it found to `found`.
-std::string Recolor(std::string_view svg, const Colors& colors, std::vector<std::string>& found);
+/// All colours change in one go, so two of them may be swapped.
+std::string Recolor(std::string_view svg, const Colors& colors);
 
 std::vector<std::string> ElementIds(std::string_view svg);
 

@@ -6,7 +6,7 @@
 #include <set>
 #include <sstream>
 
-#include "engine/core/Run.h"
+#include "engine/core/GameRun.h"
 #include "engine/core/TemplateBuilder.h"
 #include "engine/platform/Log.h"
 
@@ -114,7 +114,7 @@ void AssetStore::Clear() {
   for (auto& [path, asset] : assets) {
     if (asset) asset->Release();
   }
-  World& world = Run::Current().world;
+  World& world = GameRun::Current().world;
   for (auto& [path, root] : _impl->templates) {
     if (root) world.FreeTree(root);
   }
@@ -307,15 +307,15 @@ auto Logged(F&& load) -> decltype(load()) {
 }  // namespace
 
 Asset* Load(const TypeInfo& type, const std::string& path) {
-  return Logged([&] { return Run::Current().assets->Load(type, path); });
+  return Logged([&] { return GameRun::Current().assets->Load(type, path); });
 }
 SceneObject* LoadTemplate(const std::string& path) {
-  return Logged([&] { return Run::Current().assets->LoadTemplate(path); });
+  return Logged([&] { return GameRun::Current().assets->LoadTemplate(path); });
 }
 std::vector<Asset*> LoadFolder(const std::string& folder) {
-  return Logged([&] { return Run::Current().assets->LoadAll(folder); });
+  return Logged([&] { return GameRun::Current().assets->LoadAll(folder); });
 }
-Asset* CopyAsset(const Asset* asset) { return Run::Current().assets->Copy(asset); }
+Asset* CopyAsset(const Asset* asset) { return GameRun::Current().assets->Copy(asset); }
 
 std::optional<std::string> LoadText(const std::string& path) {
   std::ifstream in(fs::path(RootFolder()) / "data" / (path + ".txt"), std::ios::binary);

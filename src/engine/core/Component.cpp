@@ -1,6 +1,6 @@
 #include "engine/core/Component.h"
 
-#include "engine/core/Run.h"
+#include "engine/core/GameRun.h"
 #include "engine/platform/Log.h"
 
 namespace engine {
@@ -13,7 +13,7 @@ void Component::SetEnabled(bool enabled) {
   if (enabled == _enabled) return;
   _enabled = enabled;
   if (!_owner->IsActive()) return;
-  World& world = Run::Current().world;
+  World& world = GameRun::Current().world;
   if (enabled) {
     world.Activate(this);
   } else {
@@ -26,16 +26,16 @@ RoutineHandle Component::StartRoutine(Routine routine) {
     Log::Warning("{} can't start a routine: it is inactive", Name());
     return {};
   }
-  return Run::Current().routines.Start(this, std::move(routine));
+  return GameRun::Current().routines.Start(this, std::move(routine));
 }
 
 void Component::StopRoutine(RoutineHandle& routine) {
-  Run::Current().routines.Stop(routine);
+  GameRun::Current().routines.Stop(routine);
   routine = {};
 }
 
 void Component::StopAllRoutines() {
-  if (_firstRoutine) Run::Current().routines.StopAll(this);
+  if (_firstRoutine) GameRun::Current().routines.StopAll(this);
 }
 
 }  // namespace engine

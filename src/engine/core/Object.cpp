@@ -1,6 +1,6 @@
 #include "engine/core/Object.h"
 
-#include "engine/core/Run.h"
+#include "engine/core/GameRun.h"
 
 namespace engine {
 
@@ -17,7 +17,7 @@ void Object::Release() {
 }
 
 void Destroy(Object* object, float delay) {
-  if (object) Run::Current().world.Destroy(object, delay);
+  if (object) GameRun::Current().world.Destroy(object, delay);
 }
 
 }  // namespace engine

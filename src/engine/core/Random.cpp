@@ -1,6 +1,6 @@
 #include "engine/core/Random.h"
 
-#include "engine/core/Run.h"
+#include "engine/core/GameRun.h"
 
 namespace engine {
 
@@ -14,7 +14,7 @@ uint64_t Random::Next() {
 
 float Random::Value() {
   constexpr uint64_t kSteps = (1u << 24) - 1;
-  return static_cast<float>(Run::Current().random.Next() % (kSteps + 1)) /
+  return static_cast<float>(GameRun::Current().random.Next() % (kSteps + 1)) /
          static_cast<float>(kSteps);
 }
 
@@ -23,7 +23,7 @@ float Random::Range(float min, float max) { return min + (max - min) * Value(); 
 int Random::Range(int min, int max) {
   if (max == min) return min;
   uint64_t span = static_cast<uint64_t>(std::abs(static_cast<int64_t>(max) - min));
-  auto offset = static_cast<int64_t>(Run::Current().random.Next() % span);
+  auto offset = static_cast<int64_t>(GameRun::Current().random.Next() % span);
   return static_cast<int>(min + (max > min ? offset : -offset));
 }
 

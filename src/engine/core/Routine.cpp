@@ -1,7 +1,7 @@
 #include "engine/core/Routine.h"
 
 #include "engine/core/Component.h"
-#include "engine/core/Run.h"
+#include "engine/core/GameRun.h"
 #include "engine/platform/Log.h"
 
 namespace engine {
@@ -74,7 +74,7 @@ std::coroutine_handle<> Routine::await_suspend(Handle caller) noexcept {
 }
 
 bool RoutineHandle::IsRunning() const {
-  return _task != 0 && Run::Current().routines.Find({_task, _generation}) != nullptr;
+  return _task != 0 && GameRun::Current().routines.Find({_task, _generation}) != nullptr;
 }
 
 RoutineScheduler::RoutineScheduler() : _tasks(1, nullptr) {}

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/AssetStore.h"
-#include "engine/core/Run.h"
+#include "engine/core/GameRun.h"
 #include "engine/platform/Log.h"
 
 namespace engine {
@@ -24,7 +24,7 @@ std::shared_ptr<SceneLoad> SceneManager::Load(int index, LoadMode mode) {
 }
 
 std::shared_ptr<SceneLoad> SceneManager::Load(const std::string& name, LoadMode mode) {
-  return Load(Run::Current().assets->SceneIndex(name), mode);
+  return Load(GameRun::Current().assets->SceneIndex(name), mode);
 }
 
 Scene* SceneManager::Find(int index) const {
@@ -40,7 +40,7 @@ void SceneManager::DestroyRoots(Scene& scene) {
 
 void SceneManager::Unload(Scene* scene) {
   DestroyRoots(*scene);
-  Run::Current().world.FinishDestroys();
+  GameRun::Current().world.FinishDestroys();
   std::erase_if(_scenes, [scene](const auto& s) { return s.get() == scene; });
   if (_active == scene) _active = _scenes.back().get();
 }
@@ -78,7 +78,7 @@ void SceneManager::Update() {
   auto loads = _loads;
   for (const auto& load : loads) {
     if (!load->_built) {
-      load->_scene = Run::Current().assets->BuildScene(load->_index);
+      load->_scene = GameRun::Current().assets->BuildScene(load->_index);
       load->_built = true;
       if (!load->_scene) {
         Log::Error("Scene {} can't be loaded", load->_index);
@@ -98,7 +98,7 @@ void SceneManager::Activate(SceneLoad& load) {
   Scene* scene = load._scene.get();
   _scenes.push_back(std::move(load._scene));
   if (load._mode == LoadMode::Single || _scenes.size() == 2) _active = scene;
-  Run::Current().time.sceneLoadedAt = Run::Current().time.now;
+  GameRun::Current().time.sceneLoadedAt = GameRun::Current().time.now;
   std::vector<Ref<SceneObject>> roots(scene->_roots.begin(), scene->_roots.end());
   for (const Ref<SceneObject>& root : roots) {
     if (root && root->_activeSelf) root->SetTreeActive(true);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/core/Run.h"
+#include "engine/core/GameRun.h"
 
 namespace engine {
 
@@ -20,8 +20,8 @@ SceneObject::SceneObject(std::string name, SceneObject* parent) : _name(std::mov
     _template = parent->_template;
     _active = parent->_active;
     parent->_children.push_back(this);
-  } else if (Run::Exists() && Run::Current().scenes.Active()) {
-    _scene = Run::Current().scenes.Active();
+  } else if (GameRun::Exists() && GameRun::Current().scenes.Active()) {
+    _scene = GameRun::Current().scenes.Active();
     _scene->_roots.push_back(this);
     _active = true;
   }
@@ -85,7 +85,7 @@ void SceneObject::SetTreeActive(bool active) {
   size_t first = s_collected.size();
   CollectComponents(s_collected);
   size_t last = s_collected.size();
-  World& world = Run::Current().world;
+  World& world = GameRun::Current().world;
   for (size_t i = first; i < last; ++i) {
     Component* c = s_collected[i];
     if (!c) continue;
@@ -128,7 +128,7 @@ void SceneObject::SetParent(SceneObject* parent, KeepPlace keep) {
   }
   Unlink();
   Scene* scene = parent ? parent->_scene : _scene;
-  if (!scene) scene = Run::Current().scenes.Active();
+  if (!scene) scene = GameRun::Current().scenes.Active();
   _parent = parent;
   auto enter = [](auto& self, SceneObject* o, Scene* into) -> void {
     o->_scene = into;
@@ -215,8 +215,8 @@ Component* SceneObject::Add(const TypeInfo& type) {
   _components.push_back(c);
   c->OnAttach();
   if (!_template) {
-    Run::Current().world.Register(c);
-    if (_active) Run::Current().world.Activate(c);
+    GameRun::Current().world.Register(c);
+    if (_active) GameRun::Current().world.Activate(c);
   }
   return c;
 }
@@ -230,7 +230,7 @@ SceneObject* FindObject(std::string_view name) {
     }
     return nullptr;
   };
-  for (const auto& scene : Run::Current().scenes.All()) {
+  for (const auto& scene : GameRun::Current().scenes.All()) {
     for (SceneObject* root : scene->Roots()) {
       if (SceneObject* found = search(search, root)) return found;
     }

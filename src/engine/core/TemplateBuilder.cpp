@@ -2,7 +2,7 @@
 
 #include <cctype>
 
-#include "engine/core/Run.h"
+#include "engine/core/GameRun.h"
 
 namespace engine {
 
@@ -98,7 +98,7 @@ Json TemplateBuilder::Expand(const Json& object, const std::string& file) {
   Json base = Json::object();
   if (object.contains("template")) {
     try {
-      base = Run::Current().assets->ExpandedTemplate(object["template"].get<std::string>());
+      base = GameRun::Current().assets->ExpandedTemplate(object["template"].get<std::string>());
     } catch (const AssetError& e) {
       throw AssetError(file + ": " + e.what());
     }
@@ -263,7 +263,7 @@ Tracked* TemplateBuilder::FindAsset(const ValueType& type, std::string path) {
   auto fits = [&](Tracked* candidate) {
     return candidate && probe.setReference(memory.data(), candidate) ? candidate : nullptr;
   };
-  AssetStore& assets = *Run::Current().assets;
+  AssetStore& assets = *GameRun::Current().assets;
   if (type.target != ValueType::Target::Scene) {
     if (Tracked* asset = fits(assets.Load(type.record ? type.record() : RawTypeOf<Asset>(), path))) {
       return asset;
@@ -472,7 +472,7 @@ SceneObject* Instantiate(const SceneObject* source, SceneObject* parent, KeepPla
     root->Attach(parent, nullptr);
     root->SetPosition(position);
   } else {
-    root->Attach(parent, parent ? nullptr : Run::Current().scenes.Active());
+    root->Attach(parent, parent ? nullptr : GameRun::Current().scenes.Active());
   }
   if (root->_activeSelf && (!parent || parent->_active)) root->SetTreeActive(true);
   return root;

@@ -1,11 +1,11 @@
 #include "engine/core/Time.h"
 
-#include "engine/core/Run.h"
+#include "engine/core/GameRun.h"
 
 namespace engine {
 
 namespace {
-const Time& Now_() { return Run::Current().time; }
+const Time& Now_() { return GameRun::Current().time; }
 }  // namespace
 
 float Time::Delta() { return Now_().inFixedStep ? Now_().fixedDelta : Now_().delta; }
@@ -16,6 +16,6 @@ double Time::SinceSceneLoad() { return Now_().now - Now_().sceneLoadedAt; }
 float Time::FixedDelta() { return Now_().fixedDelta; }
 uint64_t Time::Frame() { return Now_().frame; }
 float Time::Scale() { return Now_().scale; }
-void Time::SetScale(float scale) { Run::Current().time.scale = scale > 0 ? scale : 0; }
+void Time::SetScale(float scale) { GameRun::Current().time.scale = scale > 0 ? scale : 0; }
 
 }  // namespace engine

@@ -1,6 +1,6 @@
 #include "engine/core/World.h"
 
-#include "engine/core/Run.h"
+#include "engine/core/GameRun.h"
 #include "engine/platform/Log.h"
 
 namespace engine {
@@ -124,7 +124,7 @@ void World::Broadcast(void (Component::*hook)(bool), bool value) {
 
 void World::Destroy(Object* object, float delay) {
   if (delay > 0) {
-    _delayed.push_back({object, Run::Current().time.now + delay});
+    _delayed.push_back({object, GameRun::Current().time.now + delay});
     return;
   }
   auto* tree = dynamic_cast<SceneObject*>(object);

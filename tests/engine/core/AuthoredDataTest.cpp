@@ -6,7 +6,7 @@
 
 #include "engine/core/AssetStore.h"
 #include "engine/core/BoundEvent.h"
-#include "engine/core/Run.h"
+#include "engine/core/GameRun.h"
 
 namespace engine {
 namespace {
@@ -74,7 +74,7 @@ class AuthoredData : public testing::Test {
   }
   std::string Fault(const std::string& lamp) {
     Write("templates/Broken.json", lamp);
-    Run run;
+    GameRun run;
     try {
       run.assets->LoadTemplate("Broken");
     } catch (const AssetError& e) {
@@ -88,10 +88,10 @@ class AuthoredData : public testing::Test {
 };
 
 TEST_F(AuthoredData, TemplatesBuildOnOthersAndBindEvents) {
-  Write("templates/Lamp.json", R"({"children": [
+  Write("templates/Lamp.json", R"json({"children": [
       {"name": "Bulb", "Lamp": {"mood": "Cross", "ware": "Shop/Candle"}},
       {"name": "Spare"},
-      {"name": "Knob", "Knob": {"turned": "Bulb.Switch(true)", "switched": ["Bulb.Switch"]}}]})");
+      {"name": "Knob", "Knob": {"turned": "Bulb.Switch(true)", "switched": ["Bulb.Switch"]}}]})json");
   Write("templates/Twins.json", R"({"template": "Lamp", "children": [
       {"name": "Bulb", "position": [1, 2], "Lamp": {"twin": "Second/Bulb"}},
       {"name": "Spare", "remove": true},
@@ -99,7 +99,7 @@ TEST_F(AuthoredData, TemplatesBuildOnOthersAndBindEvents) {
   Write("data/Shop.json", R"({"$each": {"$type": "Ware", "prices": [{"amount": 2}]}, "$assets": {
       "Candle": {"next": "Shop/Match"},
       "Match": {"next": "Shop/Candle", "discount": {"amount": 1}}}})");
-  Run run;
+  GameRun run;
   SceneObject* object = Instantiate(run.assets->LoadTemplate("Twins"));
   EXPECT_EQ(object->Name(), "Twins(Clone)");
   EXPECT_EQ(object->Find("Spare"), nullptr);
@@ -149,7 +149,7 @@ TEST_F(AuthoredData, FaultsNameFileAndPlace) {
 TEST_F(AuthoredData, HeldSceneRunsNoHookUntilItMay) {
   Write("scenes/scenes.json", R"(["Home"])");
   Write("scenes/Home.json", R"([{"name": "Lamp", "Lamp": {}}])");
-  Run run;
+  GameRun run;
   auto load = run.scenes.Load("Home", LoadMode::Additive);
   load->AllowActivation(false);
   for (int i = 0; i < 3; ++i) run.EndFrame();

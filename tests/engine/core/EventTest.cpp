@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "engine/core/Run.h"
+#include "engine/core/GameRun.h"
 
 namespace engine {
 namespace {
@@ -55,7 +55,7 @@ class Ear : public Component {
 };
 
 TEST(Event, SkipsAComponentFromTheMomentItIsDestroyed) {
-  Run run;
+  GameRun run;
   Event<int> event;
   Keep<Ear> ear = (new SceneObject("ear"))->Add<Ear>();
   event.Add(ear.Memory(), &Ear::Hear);

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "engine/core/Run.h"
+#include "engine/core/GameRun.h"
 
 namespace engine {
 namespace {
@@ -33,7 +33,7 @@ class Lifecycle : public testing::Test {
     run.EndFrame();
   }
   std::vector<std::string> Calls() { return std::exchange(s_calls, {}); }
-  Run run;
+  GameRun run;
 };
 
 TEST_F(Lifecycle, HooksComeInOrderAndAtOnce) {
@@ -120,11 +120,11 @@ struct Counter {
 
 TEST(RunState, EndsWithItsRun) {
   {
-    Run run;
+    GameRun run;
     State<Counter>().value = 5;
     EXPECT_EQ(State<Counter>().value, 5);
   }
-  Run next;
+  GameRun next;
   EXPECT_EQ(State<Counter>().value, 0);
 }
 

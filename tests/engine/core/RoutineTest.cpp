@@ -3,7 +3,7 @@
 
 #include <stdexcept>
 
-#include "engine/core/Run.h"
+#include "engine/core/GameRun.h"
 #include "engine/platform/Log.h"
 
 namespace engine {
@@ -67,7 +67,7 @@ class Routines : public testing::Test {
     run.Step(seconds);
     run.EndFrame();
   }
-  Run run;
+  GameRun run;
   Worker* worker = (new SceneObject("worker"))->Add<Worker>();
 };
 

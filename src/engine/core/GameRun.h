@@ -14,13 +14,13 @@ namespace engine {
 class AssetStore;
 
 // Everything that a restart of the game throws away. Exactly one exists while the game runs.
-class Run {
+class GameRun {
  public:
-  explicit Run(uint64_t seed = 1);
-  ~Run();
-  Run(const Run&) = delete;
+  explicit GameRun(uint64_t seed = 1);
+  ~GameRun();
+  GameRun(const GameRun&) = delete;
 
-  static Run& Current() { return *s_current; }
+  static GameRun& Current() { return *s_current; }
   static bool Exists() { return s_current != nullptr; }
 
   // One frame of game logic, without drawing; `realSeconds` have passed.
@@ -57,7 +57,7 @@ class Run {
   SceneManager scenes;
 
  private:
-  static Run* s_current;
+  static GameRun* s_current;
   static size_t s_stateCount;
 
   std::vector<std::shared_ptr<void>> _states;
@@ -68,18 +68,18 @@ class Run {
 
 template <class T>
 T& State() {
-  return Run::Current().State<T>();
+  return GameRun::Current().State<T>();
 }
 
 // The oldest active component of the type, a base or an interface of it, in all loaded scenes.
 template <class T>
 T* FindFirst(bool includeInactive = false) {
-  return Run::Current().world.FindFirst<T>(includeInactive);
+  return GameRun::Current().world.FindFirst<T>(includeInactive);
 }
 template <class T>
 std::vector<T*> FindAll(bool includeInactive = false) {
   std::vector<T*> all;
-  Run::Current().world.Collect(all, includeInactive);
+  GameRun::Current().world.Collect(all, includeInactive);
   return all;
 }
 // An active object by its name.

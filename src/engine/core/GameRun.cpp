@@ -1,4 +1,4 @@
-#include "engine/core/Run.h"
+#include "engine/core/GameRun.h"
 
 #include <algorithm>
 
@@ -6,8 +6,8 @@
 
 namespace engine {
 
-Run* Run::s_current = nullptr;
-size_t Run::s_stateCount = 0;
+GameRun* GameRun::s_current = nullptr;
+size_t GameRun::s_stateCount = 0;
 
 namespace {
 // A longer frame slows the game down instead of jumping.
@@ -17,12 +17,12 @@ double s_sinceStartup = 0;
 
 double Time::SinceStartup() { return s_sinceStartup; }
 
-Run::Run(uint64_t seed) : random(seed) {
+GameRun::GameRun(uint64_t seed) : random(seed) {
   s_current = this;
   assets = std::make_unique<AssetStore>();
 }
 
-Run::~Run() {
+GameRun::~GameRun() {
   _ending = true;
   scenes.Clear();
   world.FinishDestroys();
@@ -37,7 +37,7 @@ Run::~Run() {
   s_current = nullptr;
 }
 
-void Run::Step(double realSeconds) {
+void GameRun::Step(double realSeconds) {
   s_sinceStartup += realSeconds;
   double step = std::clamp(realSeconds, 0.0, kLongestFrame);
   ++time.frame;
@@ -59,7 +59,7 @@ void Run::Step(double realSeconds) {
   world.RunHook(kLateFrameHook);
 }
 
-void Run::EndFrame() {
+void GameRun::EndFrame() {
   routines.RunEndOfFrame();
   world.RunDelayedDestroys(time.now);
   world.FinishDestroys();
