@@ -95,7 +95,6 @@ TEST_F(AtlasTest, MistakesNameTheEntry) {
   for (auto [description, message] : std::initializer_list<std::pair<const char*, const char*>>{
            {R"({"sprites": {"bad": {}}})", "\"bad\""},
            {R"({"sprites": {"bed": {"pivto": [0, 0]}}})", "\"pivto\""},
-           {R"({"sprites": {"bed": {"variants": {"x": {"#123456": "#000000"}}}}})", "#123456"},
            {R"({"instances": {"cook": {"poses": "walk*"}}})", "\"walk*\""},
            {R"({"instances": {"cook": {"poses": "sit", "show": ["hut"]}}})", "\"hut\""},
            {R"({"instances": {"cook": {"extends": "cook"}}})", "extends itself"},

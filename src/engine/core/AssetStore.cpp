@@ -8,6 +8,7 @@
 
 #include "engine/core/GameRun.h"
 #include "engine/core/TemplateBuilder.h"
+#include "engine/platform/AssetPaths.h"
 #include "engine/platform/Log.h"
 
 namespace engine {
@@ -17,7 +18,7 @@ namespace fs = std::filesystem;
 namespace {
 
 std::string& RootFolder() {
-  static std::string root = "assets";
+  static std::string root = AuthoredAssetsDir().string();
   return root;
 }
 

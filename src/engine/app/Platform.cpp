@@ -1,0 +1,54 @@
+#include "engine/app/Platform.h"
+
+#include "engine/platform/AssetPaths.h"
+#include "engine/platform/LocalDevice.h"
+#include "engine/text/FontLibrary.h"
+
+namespace engine {
+
+Platform* Platform::s_current = nullptr;
+
+namespace {
+
+std::unique_ptr<Clock> MakeClock(const Platform::Options& options) {
+  if (options.live) return std::make_unique<SystemClock>();
+  return std::make_unique<ManualClock>(options.startUtc);
+}
+
+std::unique_ptr<HttpClient> MakeHttp(bool live) {
+  if (live) return std::make_unique<WebClient>();
+  return std::make_unique<ScriptedHttpClient>();
+}
+
+}  // namespace
+
+Platform::Platform(const Options& options)
+    : clock(MakeClock(options)),
+      files(options.dataFolder),
+      preferences(options.dataFolder),
+      timers(options.live ? TimerThread() : TimerThread(*clock)),
+      device(MakeLocalDevice(preferences)),
+      http(MakeHttp(options.live)),
+      audio(options.live ? AudioDevice::Output::Speakers : AudioDevice::Output::Offscreen),
+      mixer({{"Master", ""}, {"SFX", "Master"}, {"MUSIC", "Master"}}) {
+  _manual = dynamic_cast<ManualClock*>(clock.get());
+  s_current = this;
+}
+
+Platform::~Platform() { s_current = nullptr; }
+
+void Platform::Advance(double seconds) {
+  if (_manual) _manual->Advance(seconds);
+  timers.Update();
+  mainThread.Drain();
+}
+
+FontLibrary& Platform::Fonts() {
+  if (!_fonts) {
+    _fonts = std::make_unique<FontLibrary>(AuthoredAssetsDir() / "fonts/fonts.json",
+                                           BuiltAssetsDir() / "fonts");
+  }
+  return *_fonts;
+}
+
+}  // namespace engine

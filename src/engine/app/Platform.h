@@ -1,0 +1,61 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/audio/AudioDevice.h"
+#include "engine/audio/AudioMixer.h"
+#include "engine/platform/Clock.h"
+#include "engine/platform/DeviceServices.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Http.h"
+#include "engine/platform/MainThreadQueue.h"
+#include "engine/platform/Preferences.h"
+#include "engine/platform/WorkerTimer.h"
+
+namespace engine {
+
+class FontLibrary;
+
+// What outlives a restart of the game: the device with its files, clocks, sound and network. One
+// exists at a time.
+class Platform {
+ public:
+  // A live platform follows the real clock, plays aloud and reaches the network. Any other is
+  // exact: time passes only through `Advance`, sound is mixed by it, and there is no network.
+  struct Options {
+    std::string dataFolder;
+    bool live = false;
+    DateTime startUtc = DateTime(2026, 1, 1, 12, 0, 0);
+  };
+
+  explicit Platform(const Options& options);
+  ~Platform();
+  Platform(const Platform&) = delete;
+
+  static Platform& Current() { return *s_current; }
+
+  // Time of an exact platform passes; timers and queued actions that are due run.
+  void Advance(double seconds);
+
+  // None on a live platform.
+  ManualClock* Manual() const { return _manual; }
+  FontLibrary& Fonts();
+
+  std::unique_ptr<Clock> clock;
+  DataFolder files;
+  Preferences preferences;
+  TimerThread timers;
+  MainThreadQueue mainThread;
+  DeviceServices device;
+  std::unique_ptr<HttpClient> http;
+  AudioDevice audio;
+  AudioMixer mixer;
+
+ private:
+  static Platform* s_current;
+  ManualClock* _manual = nullptr;
+  std::unique_ptr<FontLibrary> _fonts;
+};
+
+}  // namespace engine
