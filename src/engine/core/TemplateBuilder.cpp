@@ -478,6 +478,6 @@ SceneObject* Instantiate(const SceneObject* source, SceneObject* parent, KeepPla
   return root;
 }
 
-}  // namespace engine
+ENGINE_TYPE(SceneObject) { type.Method("SetActive", &SceneObject::SetActive); }
 
-ENGINE_TYPE(engine::SceneObject) { type.Method("SetActive", &engine::SceneObject::SetActive); }
+}  // namespace engine

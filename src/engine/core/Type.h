@@ -485,8 +485,11 @@ const ValueType* ValueTypeOf() {
 #define ENGINE_CONCAT(a, b) ENGINE_CONCAT_(a, b)
 
 // Describes a component, an asset or a record; see the top of this file.
-#define ENGINE_TYPE(T) ENGINE_TYPE_(T, ENGINE_CONCAT(engineType_, __LINE__))
-#define ENGINE_TYPE_(T, id)                                                       \
+#define ENGINE_TYPE(T) ENGINE_TYPE_AS(T, engineType_##T)
+// In a class whose private members its description names.
+#define ENGINE_DESCRIBED(T) friend struct engineType_##T
+// For a type that isn't a plain name, such as a nested class; `id` is any new name.
+#define ENGINE_TYPE_AS(T, id)                                                       \
   struct id {                                                                     \
     static void Describe(::engine::TypeBuilder<T>& type);                         \
     static void Run() {                                                           \
