@@ -89,6 +89,16 @@ TEST_F(AtlasTest, IndexDescribesTheTrimmedPictureAndItsVariants) {
   EXPECT_EQ(bed["pixelsPerUnit"], 200);
 }
 
+TEST_F(AtlasTest, WhatIsSaidOfATemplateHoldsForEachCharacter) {
+  WriteSvg("rig/sit.template.svg", R"(<rect width="6" height="4" fill="#ff0000"/>)");
+  Write("atlas.json", R"({"sprites": {"rig/*": {"pivot": [0.5, 0]}, "cook/*": {"pivot": [0, 1]}},
+    "instances": {"cook": {"poses": "rig/*"}, "maid": {"poses": "rig/*"}}})");
+  std::vector<Picture> pictures = ReadPictures(Folder());
+  ASSERT_EQ(pictures.size(), 2u);
+  EXPECT_THAT(pictures[0].pivot, testing::ElementsAre(0, 1));
+  EXPECT_THAT(pictures[1].pivot, testing::ElementsAre(0.5, 0));
+}
+
 TEST_F(AtlasTest, MistakesNameTheEntry) {
   WriteSvg("bed.svg", R"(<rect width="6" height="4" fill="#ff0000"/>)");
   WriteSvg("sit.template.svg", R"(<rect id="hat" width="6" height="4" fill="#ff0000"/>)");

@@ -120,7 +120,7 @@ class Reader {
             {path.replace_extension().generic_string(), file, ReadSvg(file, _folder)});
       } else {
         Picture& picture = _pictures.emplace_back();
-        picture.name = path.generic_string();
+        picture.name = picture.source = path.generic_string();
         picture.file = file;
         picture.svg = ReadSvg(file, _folder);
       }
@@ -171,6 +171,7 @@ class Reader {
       Picture& picture = _pictures.emplace_back();
       picture.name = pictureName;
       picture.file = drawing->file;
+      picture.source = drawing->name;
       picture.svg = Recolor(drawing->svg, instance.colors);
       std::map<std::string, bool> visible;
       for (const std::string& id : ElementIds(drawing->svg)) {
@@ -213,7 +214,8 @@ class Reader {
                 _where.string() + ": sprites: " + pattern);
       bool found = false;
       for (size_t i = 0; i < _pictures.size(); ++i) {
-        if (!Matches(pattern, _pictures[i].name)) continue;
+        if (!Matches(pattern, _pictures[i].name) && !Matches(pattern, _pictures[i].source))
+          continue;
         extras[i].update(extra);
         found = true;
       }
@@ -228,11 +230,10 @@ class Reader {
       _pictures[i] = picture;
       const Json variants = extras[i].value("variants", Json::object());
       for (const auto& [variant, json] : variants.items()) {
-        std::string where = _where.string() + ": sprites: " + picture.name + "@" + variant;
-        Colors colors = ReadColors(json, where);
         Picture copy = picture;
         copy.name += "@" + variant;
-        copy.svg = Recolor(picture.svg, colors);
+        copy.svg =
+            Recolor(picture.svg, ReadColors(json, _where.string() + ": sprites: " + copy.name));
         _pictures.push_back(std::move(copy));
       }
     }

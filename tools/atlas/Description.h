@@ -10,6 +10,8 @@ namespace atlas {
 /// One picture to draw: its SVG with every colour in place, and how the game uses it.
 struct Picture {
   std::string name;
+  /// The drawing's own name: for a character, its template's.
+  std::string source;
   std::string svg;
   std::string stylesheet;
   std::filesystem::path file;
