@@ -2,6 +2,8 @@
 
 #include <sndfile.h>
 
+#include <algorithm>
+#include <cstdlib>
 #include <stdexcept>
 
 #include "engine/audio/AudioBuffer.h"
@@ -23,12 +25,33 @@ struct SoundFile {
   SoundFile& operator=(const SoundFile&) = delete;
 };
 
+/// A lossy loop ends a little beside its start, which ticks at every round: bends its last frames
+/// so that they lead into the first. A sound that does not loop starts and ends in silence.
+void CloseLoop(std::vector<int16_t>& samples, size_t channels) {
+  constexpr size_t kBent = 512;
+  constexpr int kLargestError = 400;
+  size_t frames = samples.size() / channels;
+  if (frames < 2 * kBent) return;
+  for (size_t channel = 0; channel < channels; ++channel) {
+    auto sample = [&](size_t frame) -> int16_t& { return samples[frame * channels + channel]; };
+    int slope = (sample(frames - 1) - sample(frames - 2) + sample(1) - sample(0)) / 2;
+    int step = sample(0) - sample(frames - 1) - slope;
+    if (std::abs(step) > kLargestError) continue;
+    for (size_t i = 0; i < kBent; ++i) {
+      int bent =
+          sample(frames - 1 - i) + step * static_cast<int>(kBent - i) / static_cast<int>(kBent);
+      sample(frames - 1 - i) = static_cast<int16_t>(std::clamp(bent, -32768, 32767));
+    }
+  }
+}
+
 std::vector<int16_t> Decode(const std::filesystem::path& file) {
   SoundFile sound(file);
   // Lossy loops may overshoot; without this they wrap around instead of clipping.
   sf_command(sound.handle, SFC_SET_CLIPPING, nullptr, SF_TRUE);
   std::vector<int16_t> samples(static_cast<size_t>(sound.info.frames * sound.info.channels));
   sf_readf_short(sound.handle, samples.data(), sound.info.frames);
+  CloseLoop(samples, static_cast<size_t>(sound.info.channels));
   return samples;
 }
 

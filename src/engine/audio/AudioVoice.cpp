@@ -23,6 +23,7 @@ void AudioVoice::SetClip(std::shared_ptr<AudioClip> clip) {
   Stop();
   if (_device) _device->Release(*this);
   _clip = std::move(clip);
+  if (_clip) _clip->Preload();
 }
 
 void AudioVoice::Play() {

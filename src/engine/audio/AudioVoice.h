@@ -36,7 +36,7 @@ class AudioVoice {
   std::shared_ptr<const AudioGroup> group;
 
   const std::shared_ptr<AudioClip>& Clip() const { return _clip; }
-  /// Stops what is playing.
+  /// Stops what is playing, and has the clip decoded in the background.
   void SetClip(std::shared_ptr<AudioClip> clip);
 
   /// Resumes when paused, starts again when playing; else starts at `Time`. Nothing without a clip.
