@@ -20,25 +20,41 @@ struct InputState {
   std::vector<Touch> touches;
 };
 
-InputState& TheInput() { return State<InputState>(); }
+InputState& TheInput() {
+  return State<InputState>();
+}
 
 }  // namespace
 
-int Screen::Width() { return s_screen.width; }
-int Screen::Height() { return s_screen.height; }
+int Screen::Width() {
+  return s_screen.width;
+}
+int Screen::Height() {
+  return s_screen.height;
+}
 
 Rect Screen::SafeArea() {
   if (s_screen.safeArea.width > 0) return s_screen.safeArea;
   return {0, 0, static_cast<float>(s_screen.width), static_cast<float>(s_screen.height)};
 }
 
-void Screen::SetSize(int width, int height) { s_screen = {width, height, {}}; }
-void Screen::SetSafeArea(Rect pixels) { s_screen.safeArea = pixels; }
+void Screen::SetSize(int width, int height) {
+  s_screen = {width, height, {}};
+}
+void Screen::SetSafeArea(Rect pixels) {
+  s_screen.safeArea = pixels;
+}
 
-void Input::Feed(const WindowEvent& event) { TheInput().coming.push_back(event); }
+void Input::Feed(const WindowEvent& event) {
+  TheInput().coming.push_back(event);
+}
 
-const std::vector<Touch>& Input::Touches() { return TheInput().touches; }
-const std::vector<WindowEvent>& Input::Events() { return TheInput().events; }
+const std::vector<Touch>& Input::Touches() {
+  return TheInput().touches;
+}
+const std::vector<WindowEvent>& Input::Events() {
+  return TheInput().events;
+}
 
 bool Input::KeyDown(Key key) {
   const auto& events = TheInput().events;

@@ -35,7 +35,9 @@ Platform::Platform(const Options& options)
   s_current = this;
 }
 
-Platform::~Platform() { s_current = nullptr; }
+Platform::~Platform() {
+  s_current = nullptr;
+}
 
 void Platform::Advance(double seconds) {
   if (_manual) _manual->Advance(seconds);

@@ -107,7 +107,9 @@ struct AssetStore::Impl {
 };
 
 AssetStore::AssetStore() : _impl(std::make_unique<Impl>()) {}
-AssetStore::~AssetStore() { Clear(); }
+AssetStore::~AssetStore() {
+  Clear();
+}
 
 void AssetStore::Clear() {
   auto assets = std::move(_impl->assets);
@@ -140,9 +142,10 @@ Asset* AssetStore::Load(const TypeInfo& type, const std::string& path) {
   std::optional<Json> json = _impl->Data(path, file);
   if (!json) return nullptr;
   auto place = [&](const std::string& what) {
-    return AssetError(file + (file.find(FileName(path) + ".json") == std::string::npos
-                                  ? " (" + FileName(path) + ")"
-                                  : "") +
+    return AssetError(file +
+                      (file.find(FileName(path) + ".json") == std::string::npos
+                           ? " (" + FileName(path) + ")"
+                           : "") +
                       ": " + what);
   };
   std::string typeName = json->value("$type", std::string());
@@ -252,7 +255,9 @@ int AssetStore::SceneIndex(const std::string& name) const {
   return it == scenes.end() ? -1 : static_cast<int>(it - scenes.begin());
 }
 
-int AssetStore::SceneCount() const { return static_cast<int>(_impl->Scenes().size()); }
+int AssetStore::SceneCount() const {
+  return static_cast<int>(_impl->Scenes().size());
+}
 
 std::unique_ptr<Scene> AssetStore::BuildScene(int index) {
   const auto& scenes = _impl->Scenes();
@@ -292,8 +297,12 @@ void AssetStore::CheckAll() {
 
 namespace Assets {
 
-void SetRoot(const std::string& folder) { RootFolder() = folder; }
-const std::string& Root() { return RootFolder(); }
+void SetRoot(const std::string& folder) {
+  RootFolder() = folder;
+}
+const std::string& Root() {
+  return RootFolder();
+}
 
 namespace {
 template <class F>
@@ -316,7 +325,9 @@ SceneObject* LoadTemplate(const std::string& path) {
 std::vector<Asset*> LoadFolder(const std::string& folder) {
   return Logged([&] { return GameRun::Current().assets->LoadAll(folder); });
 }
-Asset* CopyAsset(const Asset* asset) { return GameRun::Current().assets->Copy(asset); }
+Asset* CopyAsset(const Asset* asset) {
+  return GameRun::Current().assets->Copy(asset);
+}
 
 std::optional<std::string> LoadText(const std::string& path) {
   std::ifstream in(fs::path(RootFolder()) / "data" / (path + ".txt"), std::ios::binary);

@@ -5,9 +5,13 @@
 
 namespace engine {
 
-const std::string& Component::Name() const { return _owner->Name(); }
+const std::string& Component::Name() const {
+  return _owner->Name();
+}
 
-bool Component::IsActiveAndEnabled() const { return _enabled && _owner->IsActive(); }
+bool Component::IsActiveAndEnabled() const {
+  return _enabled && _owner->IsActive();
+}
 
 void Component::SetEnabled(bool enabled) {
   if (enabled == _enabled) return;

@@ -15,7 +15,9 @@ constexpr double kLongestFrame = 0.25;
 double s_sinceStartup = 0;
 }  // namespace
 
-double Time::SinceStartup() { return s_sinceStartup; }
+double Time::SinceStartup() {
+  return s_sinceStartup;
+}
 
 GameRun::GameRun(uint64_t seed) : random(seed) {
   s_current = this;
@@ -51,11 +53,14 @@ void GameRun::Step(double realSeconds) {
     time.fixedNow += time.fixedDelta;
     time.inFixedStep = true;
     world.RunHook(kFixedStepHook);
+    afterFixedStep.Invoke();
     routines.RunFixedStep();
     time.inFixedStep = false;
   }
+  beforeFrame.Invoke();
   world.RunHook(kFrameHook);
   routines.RunFrame(time.now, s_sinceStartup);
+  animating.Invoke();
   world.RunHook(kLateFrameHook);
 }
 

@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/core/Event.h"
 #include "engine/core/Random.h"
 #include "engine/core/Routine.h"
 #include "engine/core/Scene.h"
@@ -48,6 +49,11 @@ class GameRun {
     }
     return *static_cast<T*>(_states[index].get());
   }
+
+  // Steps of a frame for the engine's own systems: before OnFrame (touches), after each OnFixedStep
+  // (physics), and between the routines and OnLateFrame (tweens, animators). A system subscribes
+  // when its state is made.
+  Event<> beforeFrame, afterFixedStep, animating;
 
   Time time;
   Random random;

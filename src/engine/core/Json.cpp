@@ -33,7 +33,9 @@ bool EqualIgnoringCase(std::string_view a, std::string_view b) {
          });
 }
 
-bool IsInGeneralForm(const FieldInfo& field) { return field.name[0] != '_'; }
+bool IsInGeneralForm(const FieldInfo& field) {
+  return field.name[0] != '_';
+}
 
 class Writer {
  public:
@@ -135,8 +137,8 @@ class Writer {
       if (c == 0xC2 && text.substr(i, 2) == "\xC2\x85") {
         _out += "\\u0085";
         ++i;
-      } else if (c == 0xE2 && (text.substr(i, 3) == "\xE2\x80\xA8" ||
-                               text.substr(i, 3) == "\xE2\x80\xA9")) {
+      } else if (c == 0xE2 &&
+                 (text.substr(i, 3) == "\xE2\x80\xA8" || text.substr(i, 3) == "\xE2\x80\xA9")) {
         _out += text[i + 2] == '\xA8' ? "\\u2028" : "\\u2029";
         i += 2;
       } else if (c < 0x20) {
@@ -310,7 +312,7 @@ void ValueReader::Read(const Json& json, const ValueType& type, void* value) {
         type.setOwned(value, nullptr);
         return;
       }
-      std::string name = json.is_string() ? json.get<std::string>()
+      std::string name = json.is_string()   ? json.get<std::string>()
                          : json.is_object() ? json.value("$type", std::string())
                                             : std::string();
       const TypeInfo* made = types::Find(name);

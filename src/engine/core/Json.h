@@ -11,8 +11,8 @@
 // of their description, without blanks, enumerations as numbers, and ignore unknown members.
 //
 // The fields form writes authored fields only; a missing member keeps the value the record had.
-// The general form leaves out private (`_underscored`) fields and adds run-time ones and properties;
-// it finds members without regard to case, and writes dates and the like as text.
+// The general form leaves out private (`_underscored`) fields and adds run-time ones and
+// properties; it finds members without regard to case, and writes dates and the like as text.
 namespace engine::json {
 
 struct Error : std::runtime_error {

@@ -58,8 +58,8 @@ Mat4 Mat4::TRS(Vec3 p, Quat q, Vec3 s) {
 }
 
 Mat4 Mat4::Ortho(float l, float r, float b, float t, float n, float f) {
-  return {{2 / (r - l), 0, 0, 0, 0, 2 / (t - b), 0, 0, 0, 0, -2 / (f - n), 0,
-           -(r + l) / (r - l), -(t + b) / (t - b), -(f + n) / (f - n), 1}};
+  return {{2 / (r - l), 0, 0, 0, 0, 2 / (t - b), 0, 0, 0, 0, -2 / (f - n), 0, -(r + l) / (r - l),
+           -(t + b) / (t - b), -(f + n) / (f - n), 1}};
 }
 
 Mat4 Mat4::Perspective(float fovY, float aspect, float n, float f) {

@@ -11,10 +11,16 @@ constexpr float kPi = 3.14159265358979f;
 constexpr float kDegToRad = kPi / 180.0f;
 constexpr float kRadToDeg = 180.0f / kPi;
 
-inline float Clamp01(float v) { return v > 0.0f ? (v < 1.0f ? v : 1.0f) : 0.0f; }
+inline float Clamp01(float v) {
+  return v > 0.0f ? (v < 1.0f ? v : 1.0f) : 0.0f;
+}
 // `t` is clamped to 0..1; see LerpUnclamped for overshooting eases.
-inline float Lerp(float a, float b, float t) { return a + (b - a) * Clamp01(t); }
-inline float LerpUnclamped(float a, float b, float t) { return a + (b - a) * t; }
+inline float Lerp(float a, float b, float t) {
+  return a + (b - a) * Clamp01(t);
+}
+inline float LerpUnclamped(float a, float b, float t) {
+  return a + (b - a) * t;
+}
 
 struct Vec2 {
   float x = 0, y = 0;
@@ -61,12 +67,24 @@ struct Vec3 {
   }
 };
 
-inline Vec2 Lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * Clamp01(t); }
-inline Vec3 Lerp(Vec3 a, Vec3 b, float t) { return a + (b - a) * Clamp01(t); }
-inline Vec2 LerpUnclamped(Vec2 a, Vec2 b, float t) { return a + (b - a) * t; }
-inline Vec3 LerpUnclamped(Vec3 a, Vec3 b, float t) { return a + (b - a) * t; }
-inline float Distance(Vec2 a, Vec2 b) { return (a - b).Length(); }
-inline float Distance(Vec3 a, Vec3 b) { return (a - b).Length(); }
+inline Vec2 Lerp(Vec2 a, Vec2 b, float t) {
+  return a + (b - a) * Clamp01(t);
+}
+inline Vec3 Lerp(Vec3 a, Vec3 b, float t) {
+  return a + (b - a) * Clamp01(t);
+}
+inline Vec2 LerpUnclamped(Vec2 a, Vec2 b, float t) {
+  return a + (b - a) * t;
+}
+inline Vec3 LerpUnclamped(Vec3 a, Vec3 b, float t) {
+  return a + (b - a) * t;
+}
+inline float Distance(Vec2 a, Vec2 b) {
+  return (a - b).Length();
+}
+inline float Distance(Vec3 a, Vec3 b) {
+  return (a - b).Length();
+}
 
 // Straight (not premultiplied) colour, each channel 0..1.
 struct Color {

@@ -18,7 +18,9 @@ float Random::Value() {
          static_cast<float>(kSteps);
 }
 
-float Random::Range(float min, float max) { return min + (max - min) * Value(); }
+float Random::Range(float min, float max) {
+  return min + (max - min) * Value();
+}
 
 int Random::Range(int min, int max) {
   if (max == min) return min;

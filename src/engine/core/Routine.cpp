@@ -31,7 +31,9 @@ FramePool& Frames() {
   return *pool;
 }
 
-RoutineScheduler& Scheduler(Routine::Handle h) { return *h.promise().task->scheduler; }
+RoutineScheduler& Scheduler(Routine::Handle h) {
+  return *h.promise().task->scheduler;
+}
 
 }  // namespace
 
@@ -255,8 +257,12 @@ void RoutineScheduler::RunFrame(double scaledNow, double realNow) {
                _polls.begin() + static_cast<std::ptrdiff_t>(polls));
 }
 
-void RoutineScheduler::RunFixedStep() { ResumeAll(_fixedStep); }
-void RoutineScheduler::RunEndOfFrame() { ResumeAll(_endOfFrame); }
+void RoutineScheduler::RunFixedStep() {
+  ResumeAll(_fixedStep);
+}
+void RoutineScheduler::RunEndOfFrame() {
+  ResumeAll(_endOfFrame);
+}
 
 void RoutineScheduler::Timers::Add(double due, Waiting waiting) {
   int64_t tick = std::max(Tick(due), _tick);

@@ -56,7 +56,9 @@ std::vector<SceneObject*>& SceneObject::Siblings() {
   return alone;
 }
 
-void SceneObject::Unlink() { std::erase(Siblings(), this); }
+void SceneObject::Unlink() {
+  std::erase(Siblings(), this);
+}
 
 void SceneObject::SetActive(bool active) {
   if (active == _activeSelf) return;
@@ -143,8 +145,7 @@ void SceneObject::SetParent(SceneObject* parent, KeepPlace keep) {
     SetRotation(rotation);
     Vec3 above = parent ? parent->WorldScale() : Vec3{1, 1, 1};
     auto divide = [](float a, float b) { return b != 0 ? a / b : a; };
-    SetLocalScale(
-        {divide(scale.x, above.x), divide(scale.y, above.y), divide(scale.z, above.z)});
+    SetLocalScale({divide(scale.x, above.x), divide(scale.y, above.y), divide(scale.z, above.z)});
   }
   // Moved out of a tree that is to be destroyed, it lives on.
   if (IsDoomed() && !_destroyAsked && !(parent && parent->IsDoomed())) {

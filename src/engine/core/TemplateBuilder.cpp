@@ -194,7 +194,7 @@ void TemplateBuilder::ReadPlace(const Json& json, SceneObject* object) {
 void TemplateBuilder::ReadComponents(const Json& json, SceneObject* object) {
   for (const auto& [key, value] : json.items()) {
     if (!IsComponentKey(key)) {
-      static const std::vector<std::string> kKnown = {"name",  "active",   "layer", "position",
+      static const std::vector<std::string> kKnown = {"name",  "active",   "layer",   "position",
                                                       "scale", "rotation", "children"};
       if (std::find(kKnown.begin(), kKnown.end(), key) == kKnown.end()) {
         Fail(object, "unknown key \"" + key + "\"");
@@ -265,7 +265,8 @@ Tracked* TemplateBuilder::FindAsset(const ValueType& type, std::string path) {
   };
   AssetStore& assets = *GameRun::Current().assets;
   if (type.target != ValueType::Target::Scene) {
-    if (Tracked* asset = fits(assets.Load(type.record ? type.record() : RawTypeOf<Asset>(), path))) {
+    if (Tracked* asset =
+            fits(assets.Load(type.record ? type.record() : RawTypeOf<Asset>(), path))) {
       return asset;
     }
   }
@@ -478,6 +479,8 @@ SceneObject* Instantiate(const SceneObject* source, SceneObject* parent, KeepPla
   return root;
 }
 
-ENGINE_TYPE(SceneObject) { type.Method("SetActive", &SceneObject::SetActive); }
+ENGINE_TYPE(SceneObject) {
+  type.Method("SetActive", &SceneObject::SetActive);
+}
 
 }  // namespace engine

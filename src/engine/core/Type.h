@@ -121,7 +121,7 @@ struct TypeInfo {
   int index = 0;  // dense
   uint32_t size = 0;
 
-  void* (*create)() = nullptr;         // none for abstract types
+  void* (*create)() = nullptr;  // none for abstract types
   void (*destroy)(void*) = nullptr;
   Tracked* (*toTracked)(void*) = nullptr;  // none for plain records
   bool isComponent = false;
@@ -242,13 +242,13 @@ class TypeBuilder {
   }
 
   template <class U, class B>
-  void Field(const char* name, U B::*member, FieldRole role = FieldRole::Authored) {
-    U T::*own = member;
+  void Field(const char* name, U B::* member, FieldRole role = FieldRole::Authored) {
+    U T::* own = member;
     _info.fields.push_back(
         {name, ValueTypeOf<U>(), static_cast<uint32_t>(std::bit_cast<std::ptrdiff_t>(own)), role});
   }
   template <class U, class B>
-  void Runtime(const char* name, U B::*member) {
+  void Runtime(const char* name, U B::* member) {
     Field(name, member, FieldRole::Runtime);
   }
 
@@ -489,16 +489,16 @@ const ValueType* ValueTypeOf() {
 // In a class whose private members its description names.
 #define ENGINE_DESCRIBED(T) friend struct engineType_##T
 // For a type that isn't a plain name, such as a nested class; `id` is any new name.
-#define ENGINE_TYPE_AS(T, id)                                                       \
-  struct id {                                                                     \
-    static void Describe(::engine::TypeBuilder<T>& type);                         \
-    static void Run() {                                                           \
-      ::engine::TypeBuilder<T> type(::engine::RawTypeOf<T>());                    \
-      Describe(type);                                                             \
-    }                                                                             \
-  };                                                                              \
-  static ::engine::types::detail::Description ENGINE_CONCAT(id, _entry){                 \
-      &::engine::RawTypeOf<T>, &id::Run};                                         \
+#define ENGINE_TYPE_AS(T, id)                                                                    \
+  struct id {                                                                                    \
+    static void Describe(::engine::TypeBuilder<T>& type);                                        \
+    static void Run() {                                                                          \
+      ::engine::TypeBuilder<T> type(::engine::RawTypeOf<T>());                                   \
+      Describe(type);                                                                            \
+    }                                                                                            \
+  };                                                                                             \
+  static ::engine::types::detail::Description ENGINE_CONCAT(id, _entry){&::engine::RawTypeOf<T>, \
+                                                                        &id::Run};               \
   void id::Describe([[maybe_unused]] ::engine::TypeBuilder<T>& type)
 
 #define ENGINE_PARENS ()
@@ -519,11 +519,13 @@ const ValueType* ValueTypeOf() {
 // Names an enumeration's members for authored data and EnumName:
 //   ENGINE_ENUM(CurrencyType, SoftCurrency, HardCurrency)
 #define ENGINE_ENUM(E, ...) ENGINE_ENUM_(E, ENGINE_CONCAT(engineEnum_, __LINE__), __VA_ARGS__)
-#define ENGINE_ENUM_(E, id, ...)                                                     \
-  struct id {                                                                        \
-    static void Run() {                                                              \
-      ::engine::EnumInfo& info = ::engine::types::detail::AddEnum(typeid(E));        \
-      ENGINE_EXPAND(ENGINE_MEMBER(E, __VA_ARGS__))                                   \
-    }                                                                                \
-  };                                                                                 \
-  static ::engine::types::detail::Description ENGINE_CONCAT(id, _entry){nullptr, &id::Run}
+#define ENGINE_ENUM_(E, id, ...)                                              \
+  struct id {                                                                 \
+    static void Run() {                                                       \
+      ::engine::EnumInfo& info = ::engine::types::detail::AddEnum(typeid(E)); \
+      ENGINE_EXPAND(ENGINE_MEMBER(E, __VA_ARGS__))                            \
+    }                                                                         \
+  };                                                                          \
+  static ::engine::types::detail::Description ENGINE_CONCAT(id, _entry) {     \
+    nullptr, &id::Run                                                         \
+  }

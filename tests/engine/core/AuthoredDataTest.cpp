@@ -133,9 +133,11 @@ TEST_F(AuthoredData, FaultsNameFileAndPlace) {
     const char* message;
   };
   for (const Case& c : std::initializer_list<Case>{
-           {R"({"name": "A", "Lamp": {"mod": 1}})", "Broken.json: A: Lamp: Lamp has no field \"mod\""},
+           {R"({"name": "A", "Lamp": {"mod": 1}})",
+            "Broken.json: A: Lamp: Lamp has no field \"mod\""},
            {R"({"name": "A", "Lammp": {}})", "Broken.json: A: unknown component \"Lammp\""},
-           {R"({"name": "A", "Lamp": {"mood": "Sad"}})", "A: Lamp.mood: Mood has no member \"Sad\""},
+           {R"({"name": "A", "Lamp": {"mood": "Sad"}})",
+            "A: Lamp.mood: Mood has no member \"Sad\""},
            {R"({"name": "A", "Lamp": {"twin": "B"}})", "A: Lamp.twin: there is no object \"B\""},
            {R"({"name": "A", "Lamp": {"ware": "B"}})", "A: Lamp.ware: there is no asset \"B\""},
            {R"({"name": "A", "Knob": {"turned": "A.Burst"}})", "there is no method \"Burst\""},

@@ -35,9 +35,8 @@ ENGINE_TYPE(Note) {
 }
 
 TEST(Json, WritesBothFormsInDeclaredOrder) {
-  EXPECT_EQ(json::ToFields(Note()),
-            R"({"_secret":3,"weight":240.0,"text":"a\"\n\u2028é","kind":2,)"
-            R"("ticks":639000000000000001,"points":[{"x":1.0,"y":0.1}]})");
+  EXPECT_EQ(json::ToFields(Note()), R"({"_secret":3,"weight":240.0,"text":"a\"\n\u2028é","kind":2,)"
+                                    R"("ticks":639000000000000001,"points":[{"x":1.0,"y":0.1}]})");
   EXPECT_EQ(json::ToGeneral(Note()),
             R"({"weight":240.0,"text":"a\"\n\u2028é","kind":2,"ticks":639000000000000001,)"
             R"("points":[{"x":1.0,"y":0.1}],"sender":null,"date":"2026-03-07T09:05:00.0000000",)"
