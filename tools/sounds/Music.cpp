@@ -369,8 +369,8 @@ Layers PlayImpostor() {
   Band band(kImpostor);
   Tape tape = band.Empty();
   band.Pads(tape, 0.035f, 57);
-  band.BassLine(tape, "1.5.8.5.", 0.5f);
-  band.Tune(tape, PlayPizzicato, 0.5f, 0.1f);
+  band.BassLine(tape, "1.5.8.5.", 0.4f);
+  band.Tune(tape, PlayPizzicato, 0.8f, 0.1f);
   band.Tune(tape, Clarinet, 0.16f, -0.2f, -12, 8, 12);
   band.Broken(tape, PlayMarimba, ".......2......3.", 0.25f, 0.4f, 72);
   band.Drum(tape, Snap, "..X...X.", 0.2f, -0.2f);
