@@ -349,6 +349,12 @@ void ValueReader::ReadRecord(const Json& json, const TypeInfo& type, void* recor
     ReadNumbers(json, type, record);
     return;
   }
+  if (json.is_array() && type.fromList) {
+    const FieldInfo& list = type.fields.front();
+    Read(json, *list.type, static_cast<char*>(record) + list.offset);
+    if (type.loaded) type.loaded(record);
+    return;
+  }
   if (!json.is_object()) Fail("expected a " + type.name + ", found " + json.dump());
   for (const auto& [key, member] : json.items()) {
     if (key.starts_with('$')) continue;
