@@ -71,7 +71,7 @@ TEST_F(TweenTest, EndsSilentlyWithItsTarget) {
   auto* listener = new SceneObject("listener");
   Tween lost = Tween::LocalMove(hamster, {1, 0, 0}, 0.1f).OnComplete(listener, Note("lost"));
   auto* other = new SceneObject("other");
-  Tween deaf = Tween::LocalMove(other, {1, 0, 0}, 0.1f).OnComplete(hamster, Note("deaf"));
+  Tween::LocalMove(other, {1, 0, 0}, 0.1f).OnComplete(hamster, Note("deaf"));
   Destroy(hamster);
   Play(0.3);
   EXPECT_FALSE(lost.IsAlive());
