@@ -56,7 +56,7 @@ class NTimeManager : public engine::Component {
         },
         date);
   }
-  // Cancels the first pending task of the method.
+  // Cancels the method's pending task. Of several, only the first can be cancelled.
   template <class Owner, class Base>
   void RemoveActiveTask(Owner* owner, void (Base::*method)()) {
     Revoke(MakeKey<Base>(owner, method));
@@ -79,6 +79,7 @@ class NTimeManager : public engine::Component {
     std::memcpy(key.method.data(), &method, sizeof(method));
     return key;
   }
+  Task* FindTask(const TaskKey& key) const;
   void Schedule(const TaskKey& key, std::function<void()> action, engine::DateTime date);
   void Revoke(const TaskKey& key);
 

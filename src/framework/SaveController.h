@@ -47,7 +47,8 @@ class SaveController : public engine::DataAsset {
 
   // Changes the stored text without a word to listeners.
   static void SetVariableValue(const Guid& id, std::string text);
-  static std::optional<std::string> GetVariableValue(const Guid& id);
+  // None when nothing is stored; good until the next change.
+  static const std::string* FindVariableValue(const Guid& id);
   // There are changes that the store was not written with yet.
   static bool Dirty();
   // Forgets that there are unwritten changes; no write that has begun lands after this.
