@@ -135,6 +135,7 @@ struct TypeInfo {
   // The general JSON form writes such a record as text.
   std::string (*toText)(const void* record) = nullptr;
   bool fromNumbers = false;
+  bool fromList = false;
   // Assets that aren't JSON data: makes the one of a path, or none.
   Asset* (*load)(const std::string& path) = nullptr;
   // Called after authored data or JSON filled a value.
@@ -301,6 +302,8 @@ class TypeBuilder {
   void ToText(std::string (*write)(const void* record)) { _info.toText = write; }
   // The record may be written as an array holding its fields in order.
   void FromNumbers() { _info.fromNumbers = true; }
+  // The record may be written as the list that is its first field.
+  void FromList() { _info.fromList = true; }
   template <void (T::*Hook)()>
   void Loaded() {
     _info.loaded = [](void* o) { (static_cast<T*>(o)->*Hook)(); };
