@@ -28,9 +28,18 @@ class GameRun {
   void Step(double realSeconds);
   // Whatever waits for the end of the frame, then destroyed objects and scene changes.
   void EndFrame();
-  void Pause(bool paused) { world.Broadcast(&Component::OnPause, paused); }
-  void Focus(bool focused) { world.Broadcast(&Component::OnFocus, focused); }
-  void Quit() { world.Broadcast(&Component::OnQuit); }
+  void Pause(bool paused) {
+    world.Broadcast(&Component::OnPause, paused);
+    if (paused) leaving.Invoke();
+  }
+  void Focus(bool focused) {
+    world.Broadcast(&Component::OnFocus, focused);
+    if (!focused) leaving.Invoke();
+  }
+  void Quit() {
+    world.Broadcast(&Component::OnQuit);
+    leaving.Invoke();
+  }
 
   // The game starts anew at this frame's end, as after a first launch.
   void RequestRestart() { _restart = true; }
@@ -54,6 +63,8 @@ class GameRun {
   // (physics), and between the routines and OnLateFrame (tweens, animators). A system subscribes
   // when its state is made.
   Event<> beforeFrame, afterFixedStep, animating;
+  // The player may never come back: paused, out of focus or quitting, and every component knows.
+  Event<> leaving;
 
   Time time;
   Random random;

@@ -5,6 +5,7 @@
 
 #include "engine/core/ValueReader.h"
 #include "engine/platform/TextForm.h"
+#include "engine/platform/Utf8.h"
 
 namespace engine {
 
@@ -104,54 +105,7 @@ class Writer {
     _out += text;
   }
 
-  void WriteText(std::string_view text) {
-    _out += '"';
-    for (size_t i = 0; i < text.size(); ++i) {
-      unsigned char c = static_cast<unsigned char>(text[i]);
-      switch (c) {
-        case '"':
-          _out += "\\\"";
-          continue;
-        case '\\':
-          _out += "\\\\";
-          continue;
-        case '\n':
-          _out += "\\n";
-          continue;
-        case '\r':
-          _out += "\\r";
-          continue;
-        case '\t':
-          _out += "\\t";
-          continue;
-        case '\b':
-          _out += "\\b";
-          continue;
-        case '\f':
-          _out += "\\f";
-          continue;
-        default:
-          break;
-      }
-      // U+0085, U+2028 and U+2029 end a line in some readers.
-      if (c == 0xC2 && text.substr(i, 2) == "\xC2\x85") {
-        _out += "\\u0085";
-        ++i;
-      } else if (c == 0xE2 &&
-                 (text.substr(i, 3) == "\xE2\x80\xA8" || text.substr(i, 3) == "\xE2\x80\xA9")) {
-        _out += text[i + 2] == '\xA8' ? "\\u2028" : "\\u2029";
-        i += 2;
-      } else if (c < 0x20) {
-        constexpr char kHex[] = "0123456789abcdef";
-        _out += "\\u00";
-        _out += kHex[c >> 4];
-        _out += kHex[c & 15];
-      } else {
-        _out += static_cast<char>(c);
-      }
-    }
-    _out += '"';
-  }
+  void WriteText(std::string_view text) { json::AppendText(_out, text); }
 
   void WriteRecord(const TypeInfo& type, const void* record) {
     if (type.toText && _form == json::Form::General) {
@@ -390,6 +344,63 @@ void ValueReader::ReadRecord(const Json& json, const TypeInfo& type, void* recor
 }
 
 namespace json {
+
+void AppendText(std::string& out, std::string_view text) {
+  constexpr char kHex[] = "0123456789abcdef";
+  out += '"';
+  size_t plain = 0;  // where the characters begin that are still to be copied
+  auto escape = [&](size_t at, size_t length, std::string_view with) {
+    out.append(text, plain, at - plain);
+    out += with;
+    plain = at + length;
+  };
+  for (size_t i = 0; i < text.size(); ++i) {
+    unsigned char c = static_cast<unsigned char>(text[i]);
+    if (c >= 0x20 && c < 0x80 && c != '"' && c != '\\') continue;
+    if (c >= 0x80) {
+      std::string_view rest = text.substr(i);
+      char32_t codePoint = TakeCodePoint(rest);
+      size_t length = text.size() - i - rest.size();
+      // These three end a line in some readers.
+      if (codePoint == 0x85) escape(i, length, "\\u0085");
+      if (codePoint == 0x2028) escape(i, length, "\\u2028");
+      if (codePoint == 0x2029) escape(i, length, "\\u2029");
+      // A broken byte would make the whole text unreadable.
+      if (codePoint == 0xFFFD && length == 1) escape(i, length, "\xEF\xBF\xBD");
+      i += length - 1;
+      continue;
+    }
+    switch (c) {
+      case '"':
+        escape(i, 1, "\\\"");
+        break;
+      case '\\':
+        escape(i, 1, "\\\\");
+        break;
+      case '\n':
+        escape(i, 1, "\\n");
+        break;
+      case '\r':
+        escape(i, 1, "\\r");
+        break;
+      case '\t':
+        escape(i, 1, "\\t");
+        break;
+      case '\b':
+        escape(i, 1, "\\b");
+        break;
+      case '\f':
+        escape(i, 1, "\\f");
+        break;
+      default: {
+        const char code[] = {'\\', 'u', '0', '0', kHex[c >> 4], kHex[c & 15]};
+        escape(i, 1, {code, sizeof(code)});
+      }
+    }
+  }
+  out.append(text, plain);
+  out += '"';
+}
 
 std::string Write(Form form, const ValueType& type, const void* value, bool pretty) {
   types::Describe();

@@ -21,6 +21,9 @@ struct Error : std::runtime_error {
 
 enum class Form { Fields, General };
 
+// Appends the text in quotes, escaped as both forms do.
+void AppendText(std::string& out, std::string_view text);
+
 std::string Write(Form form, const ValueType& type, const void* value, bool pretty = false);
 // Throws `Error` on malformed text. Empty text reads nothing and gives false.
 bool Read(Form form, const ValueType& type, void* value, std::string_view text);

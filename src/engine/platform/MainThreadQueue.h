@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <functional>
 #include <mutex>
 #include <vector>
@@ -17,6 +18,7 @@ class MainThreadQueue {
  private:
   std::mutex _mutex;
   std::vector<std::function<void()>> _actions;
+  std::atomic<bool> _isEmpty = true;
 };
 
 }  // namespace engine

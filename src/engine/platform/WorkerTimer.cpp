@@ -4,6 +4,7 @@
 #include <chrono>
 #include <condition_variable>
 #include <exception>
+#include <limits>
 #include <mutex>
 #include <optional>
 #include <thread>
@@ -30,6 +31,7 @@ struct TimerThread::Impl {
   std::shared_ptr<Entry> acting;
   std::thread::id actingThread;
   bool ending = false;
+  double wakes = 0;  // when the worker looks again by itself
   std::thread worker;
 
   explicit Impl(const Clock* manual) : clock(manual ? manual : &systemClock) {}
@@ -62,6 +64,7 @@ struct TimerThread::Impl {
     while (!ending) {
       std::shared_ptr<Entry> next = Earliest();
       if (!next) {
+        wakes = std::numeric_limits<double>::infinity();
         changed.wait(lock);
         continue;
       }
@@ -69,6 +72,7 @@ struct TimerThread::Impl {
       if (wait <= 0) {
         Elapse(lock, std::move(next));
       } else {
+        wakes = *next->due;
         changed.wait_for(lock, std::chrono::duration<double>(std::min(wait, 3600.0)));
       }
     }
@@ -122,7 +126,8 @@ void WorkerTimer::Start(double seconds) {
   // A timer that outlives its thread must not touch the clock, which may be gone.
   if (_thread->ending) return;
   _entry->due = _thread->clock->Seconds() + std::max(seconds, 0.0);
-  _thread->changed.notify_all();
+  // A timer that is put off again and again must not wake the worker each time.
+  if (*_entry->due < _thread->wakes) _thread->changed.notify_all();
 }
 
 void WorkerTimer::Stop() {

@@ -1,0 +1,323 @@
+#include "engine/app/App.h"
+
+#include <algorithm>
+#include <chrono>
+#include <cstdlib>
+#include <random>
+#include <stdexcept>
+#include <thread>
+
+#include "engine/app/Input.h"
+#include "engine/app/Platform.h"
+#include "engine/app/Report.h"
+#include "engine/app/TouchMacro.h"
+#include "engine/core/GameRun.h"
+#include "engine/graphics/Image.h"
+#include "engine/graphics/Renderer.h"
+#include "engine/platform/LocalDevice.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/TextForm.h"
+#include "engine/platform/Window.h"
+#include "engine/world/SceneRenderer.h"
+
+namespace engine {
+
+namespace {
+
+constexpr double kFrame = 1.0 / 60.0;
+
+using SteadyClock = std::chrono::steady_clock;
+double SecondsSince(SteadyClock::time_point start) {
+  return std::chrono::duration<double>(SteadyClock::now() - start).count();
+}
+
+std::string DefaultDataFolder() {
+  const char* data = std::getenv("XDG_DATA_HOME");
+  if (data && *data) return std::string(data) + "/burrowell";
+  const char* home = std::getenv("HOME");
+  return std::string(home ? home : ".") + "/.local/share/burrowell";
+}
+
+uint64_t SeedOf(const AppOptions& options) {
+  if (options.seed) return *options.seed;
+  return options.offscreen ? 1 : std::random_device()();
+}
+
+class App {
+ public:
+  explicit App(const AppOptions& options)
+      : _options(options),
+        _platform(
+            {.dataFolder = options.dataFolder.empty() ? DefaultDataFolder() : options.dataFolder,
+             .live = !options.offscreen,
+             .startUtc = options.clock.value_or(DateTime(2026, 1, 1, 12, 0, 0))}) {
+    if (!options.macroFile.empty()) {
+      auto text = ReadFile(options.macroFile);
+      if (!text) throw std::invalid_argument("can't read the macro " + options.macroFile);
+      try {
+        _macro.emplace(*text);
+      } catch (const std::runtime_error& e) {
+        throw std::invalid_argument(e.what());
+      }
+    }
+    // Without pictures to take, playing needs no graphics at all.
+    if (!options.offscreen || !options.shots.empty()) {
+      _window.emplace(Window::Options{.title = "Burrowell",
+                                      .width = options.width,
+                                      .height = options.height,
+                                      .offscreen = options.offscreen});
+      _renderer.emplace();
+    }
+    _scene.emplace(_renderer ? &*_renderer : nullptr);
+    Resize();
+    Start();
+  }
+
+  ~App() {
+    _run.reset();
+    _scene.reset();
+  }
+
+  int PlayInWindow() {
+    if (auto* urls = dynamic_cast<LocalUrlOpener*>(_platform.device.urls.get())) {
+      urls->useBrowser = true;
+    }
+    if (auto* clipboard = dynamic_cast<LocalClipboard*>(_platform.device.clipboard.get())) {
+      clipboard->useDesktop = true;
+    }
+    auto last = SteadyClock::now();
+    while (!_quit && !QuitRequested()) {
+      for (const WindowEvent& event : _window->Poll()) Handle(event);
+      double passed = SecondsSince(last);
+      last = SteadyClock::now();
+      if (_paused) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
+        continue;
+      }
+      Frame(passed, true);
+      _window->Present();
+    }
+    End();
+    return 0;
+  }
+
+  int PlayOffscreen() {
+    auto shots = _options.shots;
+    std::sort(shots.begin(), shots.end());
+    size_t nextShot = 0;
+    double played = 0, total = 0, worst = 0;
+    int frames = 0;
+    double nextCount = 0;
+    while (played < _options.seconds && !QuitRequested()) {
+      bool takesShot = nextShot < shots.size() && shots[nextShot].first <= played + kFrame;
+      auto start = SteadyClock::now();
+      if (_macro) _macro->Update(played);
+      Frame(kFrame, takesShot);
+      double cost = SecondsSince(start);
+      if (!takesShot) {
+        total += cost;
+        worst = std::max(worst, cost);
+        ++frames;
+      }
+      played += kFrame;
+      while (nextShot < shots.size() && shots[nextShot].first <= played) {
+        SavePng(_shot, shots[nextShot].second);
+        ++nextShot;
+      }
+      if (played >= nextCount) {
+        nextCount += 1;
+        CountDrawCalls();
+      }
+    }
+    std::string report =
+        "{\n  \"gameSeconds\": " + PlainNumber(std::round(played * 1000) / 1000) +
+        ",\n  \"frames\": " + ToText(static_cast<int64_t>(_frames)) +
+        ",\n  \"meanMilliseconds\": " + PlainNumber(1000 * total / std::max(frames, 1)) +
+        ",\n  \"worstMilliseconds\": " + PlainNumber(1000 * worst) +
+        ",\n  \"drawCalls\": " + ToText(_drawCalls);
+    for (const auto& [name, figure] : State<Report>().figures) {
+      report += ",\n  \"" + name + "\": " + PlainNumber(figure());
+    }
+    report += "\n}\n";
+    End();
+    if (!_options.reportFile.empty() && !WriteFile(_options.reportFile, report)) {
+      throw std::runtime_error("can't write the report " + _options.reportFile);
+    }
+    return 0;
+  }
+
+ private:
+  void Start() {
+    _run.emplace(SeedOf(_options));
+    _run->scenes.Load(0);
+  }
+
+  void Frame(double seconds, bool draw) {
+    _platform.Advance(seconds);
+    Input::BeginFrame();
+    _run->Step(seconds);
+    if (draw) {
+      _scene->DrawFrame();
+      if (_options.offscreen) _shot = _scene->ReadScreen();
+    }
+    _run->EndFrame();
+    Input::EndFrame();
+    _platform.mixer.Update(static_cast<float>(seconds));
+    _platform.audio.Update(seconds);
+    ++_frames;
+    if (_run->RestartRequested()) {
+      _run.reset();
+      Start();
+    }
+  }
+
+  void CountDrawCalls() {
+    _counting.Clear();
+    _scene->Collect(_counting);
+    _drawCalls = std::max(_drawCalls, static_cast<int>(_counting.Batches().size()));
+  }
+
+  void Handle(const WindowEvent& event) {
+    switch (event.kind) {
+      case WindowEvent::Kind::Quit:
+        _quit = true;
+        break;
+      case WindowEvent::Kind::Resize:
+        Resize();
+        break;
+      case WindowEvent::Kind::Focus:
+        // The focus that a start brings is no news.
+        if (event.on == _focused) break;
+        _focused = event.on;
+        _run->Focus(event.on);
+        if (!event.on) _platform.preferences.Flush();
+        break;
+      case WindowEvent::Kind::Pause:
+        _paused = event.on;
+        _run->Pause(event.on);
+        if (event.on) {
+          _platform.preferences.Flush();
+          _platform.audio.Pause();
+        } else {
+          _platform.audio.Resume();
+        }
+        break;
+      default:
+        Input::Feed(event);
+    }
+  }
+
+  void Resize() {
+    int width = _window ? _window->Width() : _options.width;
+    int height = _window ? _window->Height() : _options.height;
+    Screen::SetSize(width, height);
+    if (_renderer) _renderer->SetScreenSize(width, height);
+  }
+
+  bool QuitRequested() const {
+    auto* app = dynamic_cast<LocalAppControl*>(_platform.device.app.get());
+    return app && app->quitRequested;
+  }
+
+  void End() {
+    _run->Quit();
+    _run.reset();
+    _platform.preferences.Flush();
+  }
+
+  AppOptions _options;
+  Platform _platform;
+  std::optional<Window> _window;
+  std::optional<Renderer> _renderer;
+  std::optional<SceneRenderer> _scene;
+  std::optional<GameRun> _run;
+  std::optional<TouchMacro> _macro;
+  Image _shot;
+  DrawList _counting;
+  int64_t _frames = 0;
+  int _drawCalls = 0;
+  bool _focused = true, _paused = false, _quit = false;
+};
+
+}  // namespace
+
+void Report::Add(std::string name, std::function<double()> figure) {
+  State<Report>().figures.emplace_back(std::move(name), std::move(figure));
+}
+
+AppOptions ParseOptions(const std::vector<std::string>& arguments) {
+  AppOptions options;
+  bool onlyOffscreen = false;
+  for (size_t i = 0; i < arguments.size(); ++i) {
+    const std::string& name = arguments[i];
+    auto fail = [&](const std::string& what) { throw std::invalid_argument(name + " " + what); };
+    auto value = [&]() -> const std::string& {
+      if (i + 1 >= arguments.size()) fail("needs a value");
+      return arguments[++i];
+    };
+    if (name == "--offscreen") {
+      options.offscreen = true;
+      continue;
+    }
+    if (name == "--data") {
+      options.dataFolder = value();
+      continue;
+    }
+    if (name == "--size") {
+      const std::string& size = value();
+      size_t by = size.find('x');
+      auto width = ParseInt(size.substr(0, by));
+      auto height = by == std::string::npos ? std::nullopt : ParseInt(size.substr(by + 1));
+      if (!width || !height || *width < 1 || *height < 1 || *width > 8192 || *height > 8192) {
+        fail("wants WIDTHxHEIGHT in pixels");
+      }
+      options.width = *width;
+      options.height = *height;
+      continue;
+    }
+    onlyOffscreen = true;
+    if (name == "--seconds") {
+      auto seconds = ParseDouble(value());
+      if (!seconds || !(*seconds > 0) || *seconds > 1e7) fail("wants a number above 0");
+      options.seconds = *seconds;
+    } else if (name == "--clock") {
+      options.clock = ParseDateExact(value(), "yyyy-MM-ddTHH:mm:ss");
+      if (!options.clock) fail("wants a date like 2026-03-07T09:00:00");
+    } else if (name == "--seed") {
+      auto seed = ParseInt64(value());
+      if (!seed || *seed < 0) fail("wants a whole number");
+      options.seed = static_cast<uint64_t>(*seed);
+    } else if (name == "--macro") {
+      options.macroFile = value();
+    } else if (name == "--report") {
+      options.reportFile = value();
+    } else if (name == "--shot") {
+      const std::string& shot = value();
+      size_t equals = shot.find('=');
+      auto second = ParseDouble(shot.substr(0, equals));
+      if (!second || *second < 0 || equals == std::string::npos || equals + 1 == shot.size()) {
+        fail("wants SECOND=FILE.png");
+      }
+      options.shots.emplace_back(*second, shot.substr(equals + 1));
+    } else {
+      throw std::invalid_argument("unknown option " + name);
+    }
+  }
+  if (options.offscreen && options.seconds == 0) {
+    throw std::invalid_argument("--offscreen needs --seconds");
+  }
+  if (options.offscreen && options.dataFolder.empty()) {
+    throw std::invalid_argument("--offscreen needs --data");
+  }
+  if (!options.offscreen && onlyOffscreen) {
+    throw std::invalid_argument("this option needs --offscreen");
+  }
+  return options;
+}
+
+int RunApp(const AppOptions& options) {
+  App app(options);
+  return options.offscreen ? app.PlayOffscreen() : app.PlayInWindow();
+}
+
+}  // namespace engine

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/platform/DateTime.h"
+
+namespace engine {
+
+struct AppOptions {
+  bool offscreen = false;
+  std::string dataFolder;
+  double seconds = 0;  // offscreen: game time to play
+  std::optional<DateTime> clock;
+  std::optional<uint64_t> seed;
+  std::string macroFile;
+  std::string reportFile;
+  std::vector<std::pair<double, std::string>> shots;  // game second and PNG file
+  int width = 540, height = 960;
+};
+
+// Throws std::invalid_argument with one clear line.
+AppOptions ParseOptions(const std::vector<std::string>& arguments);
+
+// Opens the game's window, or plays without one, until it ends. Gives the exit code.
+int RunApp(const AppOptions& options);
+
+}  // namespace engine
