@@ -126,7 +126,7 @@ Physics2DWorld::Physics2DWorld() {
     _apart[first] |= 1u << second;
     _apart[second] |= 1u << first;
   }
-  GameRun::Current().fixedStepped.Add(nullptr, [this] { Step(); });
+  GameRun::Current().afterFixedStep.Add(nullptr, [this] { Step(); });
 }
 
 Physics2DWorld& Physics2DWorld::Current() {
