@@ -1,6 +1,7 @@
 #include "engine/motion/AnimatedProperty.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/world/SpriteRenderer.h"
 
 namespace engine {
 
@@ -41,21 +42,35 @@ const AnimatedProperty kRotation{"rotation",
                                  Set<&SceneObject::SetLocalEulerAngles>};
 const AnimatedProperty kScale{
     "scale", 3, false, Itself, Get<&SceneObject::LocalScale>, Set<&SceneObject::SetLocalScale>};
-const AnimatedProperty kActive{
-    "active", 1, false, Itself,
-    [](const Object& object, float* values) {
-      values[0] = static_cast<const SceneObject&>(object).IsActiveSelf();
-    },
-    [](Object& object, const float* values) {
-      static_cast<SceneObject&>(object).SetActive(values[0] >= 0.5f);
-    }};
+const AnimatedProperty kActive{"active",
+                               1,
+                               false,
+                               Itself,
+                               [](const Object& object, float* values) {
+                                 values[0] = static_cast<const SceneObject&>(object).IsActiveSelf();
+                               },
+                               [](Object& object, const float* values) {
+                                 static_cast<SceneObject&>(object).SetActive(values[0] >= 0.5f);
+                               }};
 
-const AnimatedProperty* FindAnimatedProperty(std::string_view name) {
-  for (const AnimatedProperty* property :
-       {&kPosition, &kRotation, &kScale, &kActive, &kWorldPosition}) {
-    if (property->name == name) return property;
+FoundProperty FindAnimatedProperty(SceneObject& object, std::string_view name) {
+  static constexpr const AnimatedProperty* kAll[] = {
+      &kPosition,      &kRotation,    &kScale,       &kActive,
+      &kWorldPosition, &kSpriteColor, &kSpriteAlpha, &kAudioVolume,
+  };
+  for (const AnimatedProperty* property : kAll) {
+    if (property->name != name) continue;
+    if (Object* carrier = property->find(object)) return {property, carrier};
   }
-  return nullptr;
+  return {};
+}
+
+Object* FindPicture(SceneObject& object) {
+  return object.Get<SpriteRenderer>();
+}
+
+void ShowSprite(Object& picture, Sprite* sprite) {
+  static_cast<SpriteRenderer&>(picture).SetPicture(sprite);
 }
 
 }  // namespace engine

@@ -6,6 +6,7 @@ namespace engine {
 
 class Object;
 class SceneObject;
+class Sprite;
 
 // A value of an object that tweens and animation clips move: up to four numbers.
 struct AnimatedProperty {
@@ -18,9 +19,18 @@ struct AnimatedProperty {
   void (*set)(Object& object, const float* values);
 };
 
-// None for an unknown name.
-const AnimatedProperty* FindAnimatedProperty(std::string_view name);
+// The one of that name which the object has, with its carrier; none otherwise.
+struct FoundProperty {
+  const AnimatedProperty* property = nullptr;
+  Object* carrier = nullptr;
+};
+FoundProperty FindAnimatedProperty(SceneObject& object, std::string_view name);
 
 extern const AnimatedProperty kWorldPosition, kPosition, kRotation, kScale, kActive;
+extern const AnimatedProperty kSpriteColor, kSpriteAlpha, kAudioVolume;
+
+// Whatever shows a picture on the object, and may show another.
+Object* FindPicture(SceneObject& object);
+void ShowSprite(Object& picture, Sprite* sprite);
 
 }  // namespace engine

@@ -203,8 +203,9 @@ void Animator::Advance(size_t index, float seconds) {
 void Animator::Enter(size_t index, int state) {
   Layer& layer = _layers[index];
   const auto& states = _bound->Layers()[index].states;
-  const AnimatorState* left =
-      layer.state >= 0 && layer.state != state ? &states[static_cast<size_t>(layer.state)] : nullptr;
+  const AnimatorState* left = layer.state >= 0 && layer.state != state
+                                  ? &states[static_cast<size_t>(layer.state)]
+                                  : nullptr;
   layer.state = state;
   layer.time = 0;
   layer.isFresh = true;
@@ -224,7 +225,9 @@ void Animator::BindTracks(Layer& layer, const AnimationClip& clip) {
     SceneObject* object = track.object.empty() ? Owner() : Owner()->Find(track.object);
     BoundTrack bound{&track, nullptr, nullptr, nullptr, {}};
     size_t dot = track.property.find('.');
-    if (object && dot != std::string::npos) {
+    if (object && !track.sprites.empty()) {
+      bound.target = FindPicture(*object);
+    } else if (object && dot != std::string::npos) {
       Component* component = FindComponent(*object, track.property.substr(0, dot));
       const FieldInfo* field =
           component ? component->Type().Field(track.property.substr(dot + 1)) : nullptr;
@@ -234,15 +237,16 @@ void Animator::BindTracks(Layer& layer, const AnimationClip& clip) {
         bound.field = field;
       }
     } else if (object) {
-      bound.property = FindAnimatedProperty(track.property);
-      if (bound.property) bound.target = bound.property->find(*object);
+      auto [property, carrier] = FindAnimatedProperty(*object, track.property);
+      bound.property = property;
+      bound.target = carrier;
     }
     if (!bound.target) {
       Log::Warning("The animator of \"{}\" can't move {} of \"{}\"", Owner()->Name(),
-                   track.property, track.object);
+                   track.sprites.empty() ? track.property : "the picture", track.object);
       continue;
     }
-    bound.Get(bound.start);
+    if (track.sprites.empty()) bound.Get(bound.start);
     layer.tracks.push_back(bound);
   }
 }
@@ -270,8 +274,7 @@ void Animator::BoundTrack::Set(const float* values) const {
 void Animator::ApplyPose(size_t index) {
   const Layer& layer = _layers[index];
   if (layer.weight <= 0) return;
-  const AnimatorState& state =
-      _bound->Layers()[index].states[static_cast<size_t>(layer.state)];
+  const AnimatorState& state = _bound->Layers()[index].states[static_cast<size_t>(layer.state)];
   const float length = state.clip.length;
   const float time = state.loop ? std::fmod(layer.time, length) : std::min(layer.time, length);
   const uint64_t entry = layer.entry;
@@ -279,6 +282,10 @@ void Animator::ApplyPose(size_t index) {
   for (size_t i = 0; IsStill(index, entry) && i < layer.tracks.size(); ++i) {
     const BoundTrack& bound = layer.tracks[i];
     if (!bound.target) continue;
+    if (!bound.track->sprites.empty()) {
+      ShowSprite(*bound.target, bound.track->SpriteAt(time));
+      continue;
+    }
     float values[4];
     bound.track->Sample(time, bound.start, values);
     if (layer.weight < 1) {
@@ -292,8 +299,7 @@ void Animator::ApplyPose(size_t index) {
 
 void Animator::RaiseEvents(size_t index, float from, float to) {
   const Layer& layer = _layers[index];
-  const AnimatorState& state =
-      _bound->Layers()[index].states[static_cast<size_t>(layer.state)];
+  const AnimatorState& state = _bound->Layers()[index].states[static_cast<size_t>(layer.state)];
   if (state.clip.events.empty()) return;
   const uint64_t entry = layer.entry;
   const float length = state.clip.length;
@@ -322,8 +328,7 @@ void Animator::Call(const AnimationEvent& event) {
 
 bool Animator::TakeTransition(size_t index, const std::vector<AnimatorTransition>& transitions) {
   const Layer& layer = _layers[index];
-  const AnimatorState& state =
-      _bound->Layers()[index].states[static_cast<size_t>(layer.state)];
+  const AnimatorState& state = _bound->Layers()[index].states[static_cast<size_t>(layer.state)];
   for (const AnimatorTransition& transition : transitions) {
     if (transition.exitTime && layer.time < *transition.exitTime * state.clip.length) continue;
     const auto& conditions = transition.conditions;

@@ -22,6 +22,8 @@ ENGINE_TYPE(AnimationTrack) {
   type.Field("property", &AnimationTrack::property);
   type.Field("keys", &AnimationTrack::keys);
   type.Field("ease", &AnimationTrack::ease);
+  type.Field("sprites", &AnimationTrack::sprites);
+  type.Field("rate", &AnimationTrack::rate);
 }
 ENGINE_TYPE(AnimationEvent) {
   type.Field("time", &AnimationEvent::time);
@@ -84,12 +86,20 @@ void AnimationTrack::Sample(float time, const float* start, float* values) const
   for (int i = 0; i < 4; ++i) values[i] = LerpUnclamped(values[i], end[i], way);
 }
 
+Sprite* AnimationTrack::SpriteAt(float time) const {
+  size_t index = static_cast<size_t>(std::max(time * rate, 0.0f));
+  return sprites[std::min(index, sprites.size() - 1)];
+}
+
+float AnimationTrack::Length() const {
+  if (!sprites.empty() && rate > 0) return static_cast<float>(sprites.size()) / rate;
+  return keys.empty() ? 0 : keys.back().time;
+}
+
 float AnimationClip::Length() const {
   if (length > 0) return length;
   float last = 0;
-  for (const AnimationTrack& track : tracks) {
-    if (!track.keys.empty()) last = std::max(last, track.keys.back().time);
-  }
+  for (const AnimationTrack& track : tracks) last = std::max(last, track.Length());
   for (const AnimationEvent& event : events) last = std::max(last, event.time);
   return last > 0 ? last : 1;
 }
@@ -166,9 +176,8 @@ void AnimatorController::Prepare(AnimatorLayer& layer, AnimatorTransition& trans
 AnimatorTransition::Condition AnimatorController::ParseCondition(const std::string& text) const {
   using Condition = AnimatorTransition::Condition;
   static constexpr std::pair<const char*, Condition::Test> kTests[] = {
-      {"==", Condition::Equal},       {"!=", Condition::Unequal},
-      {"<", Condition::Less},         {"<=", Condition::LessOrEqual},
-      {">", Condition::Greater},      {">=", Condition::GreaterOrEqual},
+      {"==", Condition::Equal},       {"!=", Condition::Unequal}, {"<", Condition::Less},
+      {"<=", Condition::LessOrEqual}, {">", Condition::Greater},  {">=", Condition::GreaterOrEqual},
   };
   std::istringstream in(text);
   std::string name, test;

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/core/Asset.h"
+#include "engine/graphics/Sprite.h"
 #include "engine/motion/Ease.h"
 
 namespace engine {
@@ -25,14 +26,20 @@ struct AnimationKey {
 // One property of one object over time.
 struct AnimationTrack {
   std::string object;  // path below the animator's object; empty for that object itself
-  // A name of AnimatedProperties.cpp ("position", "scale", "alpha"...) or any float field of a
-  // component: "Light._radius".
+  // "position", "scale", "alpha"... (AnimatedProperty.cpp), or any float field of a component:
+  // "Light._radius".
   std::string property;
   std::vector<AnimationKey> keys;
   Ease ease = Ease::Linear;  // between keys
 
+  // In place of a property: the pictures that the object shows in turn.
+  std::vector<Ref<Sprite>> sprites;
+  float rate = 12;  // pictures a second
+
   // `start` fills in what a key leaves out.
   void Sample(float time, const float* start, float* values) const;
+  Sprite* SpriteAt(float time) const;
+  float Length() const;
 };
 
 // Calls a method without parameter of a component on the animator's object: "Rod.OnFishCaptured".

@@ -48,8 +48,8 @@ Tween Between(Object* owner, const float (&from)[N], const float (&to)[N], float
 }  // namespace
 
 Tween Tween::Property(const AnimatedProperty& property, Object* target, const float* to,
-                      float duration, Object* key) {
-  Tween tween = Runner().Add(target, duration, key);
+                      float duration) {
+  Tween tween = Runner().Add(target, duration);
   if (auto* task = Runner().Find(tween)) {
     task->property = &property;
     std::copy(to, to + property.size, task->to);

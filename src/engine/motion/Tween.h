@@ -10,9 +10,11 @@
 namespace engine {
 
 struct AnimatedProperty;
+class AudioSource;
 class Curve;
 class Object;
 class SceneObject;
+class SpriteRenderer;
 
 enum class LoopType : uint8_t { Restart, Yoyo, Incremental };
 
@@ -43,6 +45,10 @@ class Tween {
   static Tween PunchScale(SceneObject* target, Vec3 by, float duration, int vibrato = 10,
                           float elasticity = 1);
 
+  static Tween Fade(SpriteRenderer* target, float alpha, float duration);
+  static Tween Recolor(SpriteRenderer* target, Color to, float duration);
+  static Tween Volume(AudioSource* target, float to, float duration);
+
   // Any value; the setter is called as long as `owner` exists.
   static Tween Value(Object* owner, float from, float to, float duration,
                      std::function<void(float)> set);
@@ -52,9 +58,9 @@ class Tween {
                      std::function<void(Vec3)> set);
   static Tween Value(Object* owner, Color from, Color to, float duration,
                      std::function<void(Color)> set);
-  // What the functions above are made of. `key` is the target that KillAll knows it by.
+  // What the functions above are made of.
   static Tween Property(const AnimatedProperty& property, Object* target, const float* to,
-                        float duration, Object* key = nullptr);
+                        float duration);
 
   // Plays other tweens. Add them in the frame they are made in; they then belong to it, and only
   // it can be paused, killed or completed. Endless ones play once in it. `owner` bounds its life.

@@ -40,7 +40,7 @@ TweenRunner::TweenRunner() {
   GameRun::Current().animating.Add(this, &TweenRunner::Update);
 }
 
-Tween TweenRunner::Add(Object* target, float duration, Object* key) {
+Tween TweenRunner::Add(Object* target, float duration) {
   if (!target) return {};
   uint32_t index;
   if (_free.empty()) {
@@ -55,7 +55,7 @@ Tween TweenRunner::Add(Object* target, float duration, Object* key) {
   task.isAlive = true;
   task.bornFrame = static_cast<uint32_t>(Time::Frame());
   task.target = target;
-  task.key = (key ? key : target)->Id();
+  task.key = target->Id();
   task.duration = std::max(duration, 0.0f);
   return Tween(index, task.generation);
 }
@@ -141,7 +141,8 @@ void TweenRunner::Begin(Task& task) {
   }
   if (task.isSpeedBased && task.duration > 0) {
     float squares = 0;
-    for (int i = 0; i < 4; ++i) squares += (task.to[i] - task.from[i]) * (task.to[i] - task.from[i]);
+    for (int i = 0; i < 4; ++i)
+      squares += (task.to[i] - task.from[i]) * (task.to[i] - task.from[i]);
     task.duration = std::sqrt(squares) / task.duration;
   }
   if (task.extras) Notify(task, kStart);

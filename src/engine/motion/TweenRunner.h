@@ -66,7 +66,7 @@ class TweenRunner : public Tracked {
 
   void Update();
 
-  Tween Add(Object* target, float duration, Object* key = nullptr);
+  Tween Add(Object* target, float duration);
   Task* Find(Tween tween);
   void Nest(Task& sequence, double at, Tween tween);
   void StartFromEnd(Task& task);

@@ -6,7 +6,9 @@
 
 #include "TestGame.h"
 #include "engine/core/AssetStore.h"
+#include "engine/platform/AssetPaths.h"
 #include "engine/platform/Log.h"
+#include "engine/world/SpriteRenderer.h"
 
 namespace engine {
 namespace {
@@ -135,6 +137,31 @@ TEST_F(AnimatorTest, LayersCountByTheirWeight) {
   animator->SetLayerWeight(1, 1);
   Frame();
   EXPECT_EQ(seat->LocalScale(), Vec3(2, 2, 2));
+}
+
+// Pop-ups rely on it: they can be used once "open" is left, and close once "close" is.
+TEST_F(AnimatorTest, PopupsOpenAndCloseFromWhateverIsSeen) {
+  Assets::SetRoot(AuthoredAssetsDir().string());
+  auto* panel = new SceneObject("panel");
+  auto* picture = panel->Add<SpriteRenderer>();
+  auto* popup = panel->Add<Animator>();
+  popup->SetController(Assets::Load<AnimatorController>("animations/Popup"));
+  popup->Play("open");
+  EXPECT_EQ(picture->Tint().a, 0);
+  Play(0.2);
+  EXPECT_GT(panel->LocalScale().x, 1) << "springs past its size";
+  Play(0.2);
+  EXPECT_TRUE(popup->CurrentStateIs("opened idle"));
+  EXPECT_EQ(panel->LocalScale(), Vec3(1, 1, 1));
+  EXPECT_EQ(picture->Tint().a, 1);
+
+  picture->SetTint({1, 1, 1, 0.5f});
+  popup->Play("close");
+  Play(0.04);
+  EXPECT_LT(picture->Tint().a, 0.5);
+  Play(0.2);
+  EXPECT_TRUE(popup->CurrentStateIs("closed idle"));
+  EXPECT_EQ(picture->Tint().a, 0);
 }
 
 TEST_F(AnimatorTest, UnknownNamesOnlyWarn) {

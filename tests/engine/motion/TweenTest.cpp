@@ -85,11 +85,11 @@ TEST_F(TweenTest, Loops) {
     int loops;
     float at, x;
   };
-  for (const Case& c : {Case{LoopType::Restart, 2, 1.5f, 5}, Case{LoopType::Restart, 2, 2.1f, 10},
-                        Case{LoopType::Yoyo, 2, 1.25f, 7.5f}, Case{LoopType::Yoyo, 2, 2.1f, 0},
-                        Case{LoopType::Incremental, 3, 1.5f, 15},
-                        Case{LoopType::Incremental, 3, 3.1f, 30},
-                        Case{LoopType::Yoyo, -1, 7.25f, 7.5f}}) {
+  for (const Case& c :
+       {Case{LoopType::Restart, 2, 1.5f, 5}, Case{LoopType::Restart, 2, 2.1f, 10},
+        Case{LoopType::Yoyo, 2, 1.25f, 7.5f}, Case{LoopType::Yoyo, 2, 2.1f, 0},
+        Case{LoopType::Incremental, 3, 1.5f, 15}, Case{LoopType::Incremental, 3, 3.1f, 30},
+        Case{LoopType::Yoyo, -1, 7.25f, 7.5f}}) {
     hamster->SetLocalPosition({});
     Tween tween =
         Tween::LocalMove(hamster, {10, 0, 0}, 1).SetEase(Ease::Linear).SetLoops(c.loops, c.type);
