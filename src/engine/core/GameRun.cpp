@@ -51,6 +51,7 @@ void GameRun::Step(double realSeconds) {
     time.fixedNow += time.fixedDelta;
     time.inFixedStep = true;
     world.RunHook(kFixedStepHook);
+    fixedStepped.Invoke();
     routines.RunFixedStep();
     time.inFixedStep = false;
   }

@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/core/Event.h"
 #include "engine/core/Random.h"
 #include "engine/core/Routine.h"
 #include "engine/core/Scene.h"
@@ -48,6 +49,9 @@ class GameRun {
     }
     return *static_cast<T*>(_states[index].get());
   }
+
+  // In each fixed step, after its hooks; physics moves then.
+  Event<> fixedStepped;
 
   Time time;
   Random random;
