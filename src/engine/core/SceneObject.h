@@ -10,6 +10,7 @@ namespace engine {
 
 class RectTransform;
 class Scene;
+class SortingGroup;
 
 // What a new parent leaves as it was.
 enum class KeepPlace { World, Local };
@@ -105,12 +106,15 @@ class SceneObject final : public Object {
 
   // Set while the object carries one; the interface lays it out.
   RectTransform* Rect() const { return _rect; }
+  // Set while a running one draws this object's tree as one.
+  SortingGroup* Sorting() const { return _sorting; }
 
  private:
   friend class World;
   friend class Scene;
   friend class Component;
   friend class RectTransform;
+  friend class SortingGroup;
   friend class TemplateBuilder;
   friend class SceneManager;
   friend SceneObject* Instantiate(const SceneObject* source, SceneObject* parent, KeepPlace keep);
@@ -139,6 +143,7 @@ class SceneObject final : public Object {
   std::vector<SceneObject*> _children;
   std::vector<Component*> _components;
   RectTransform* _rect = nullptr;
+  SortingGroup* _sorting = nullptr;
 
   Vec3 _position;
   Quat _rotation;

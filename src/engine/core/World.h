@@ -27,6 +27,10 @@ class World {
   void Collect(std::vector<T*>& out, bool includeInactive) const;
   template <class T>
   T* FindFirst(bool includeInactive) const;
+  // Calls `visit(component, part)` for each running component that is a `T`, in no order. Nothing
+  // may be made, switched or destroyed meanwhile.
+  template <class T, class F>
+  void ForEachRunning(F&& visit) const;
 
  private:
   friend class SceneObject;
@@ -71,6 +75,16 @@ void World::Collect(std::vector<T*>& out, bool includeInactive) const {
   }
   std::sort(found.begin(), found.end());
   for (auto& [id, component] : found) out.push_back(component);
+}
+
+template <class T, class F>
+void World::ForEachRunning(F&& visit) const {
+  for (const auto& list : _byType) {
+    if (list.empty() || !detail::CastComponent<T>(list.front())) continue;
+    for (Component* c : list) {
+      if (c->_running) visit(c, detail::CastComponent<T>(c));
+    }
+  }
 }
 
 template <class T>

@@ -9,13 +9,17 @@ namespace engine {
 class Camera;
 class DrawList;
 
+// Whether only the parts inside or outside of the sprite masks are seen.
+enum class MaskInteraction : uint8_t { None, VisibleInsideMask, VisibleOutsideMask };
+
 // Anything with a place in the world's drawing order: sprites, lines, particles, and canvases that
-// stand in the world. Drawn from the back: by sorting layer, then order, then distance.
+// stand in the world. Drawn from the back: by sorting layer, then order, then distance. Implement
+// it on a component; it is drawn while the component runs.
 class Drawable {
  public:
   virtual ~Drawable() = default;
 
-  // Index of a named sorting layer, see SortingLayers.h.
+  // Id of a named sorting layer, see SortingLayers.h.
   virtual int SortingLayer() const = 0;
   virtual int SortingOrder() const = 0;
   // Where its distance from the camera is measured.
@@ -23,6 +27,10 @@ class Drawable {
   // Compared with the cameras' culling masks.
   virtual int CullingLayer() const = 0;
   virtual void Draw(DrawList& list, const Camera& camera) = 0;
+
+  virtual MaskInteraction Masking() const { return MaskInteraction::None; }
+  // False only when nothing of it can be in the picture.
+  virtual bool MayBeSeenBy(const Camera& camera) const { return true; }
 };
 
 }  // namespace engine

@@ -1,0 +1,67 @@
+#include "engine/core/Layers.h"
+
+#include <sstream>
+
+#include "engine/core/AssetStore.h"
+#include "engine/core/GameRun.h"
+
+namespace engine {
+
+namespace {
+
+struct LoadedLayers {
+  const LayerSettings* settings = Assets::Load<LayerSettings>("Layers");
+  LayerSettings fallback;
+};
+
+}  // namespace
+
+ENGINE_TYPE(LayerSettings) {
+  type.Field("layers", &LayerSettings::layers);
+  type.Field("sortingLayers", &LayerSettings::sortingLayers);
+  type.Field("apart", &LayerSettings::apart);
+}
+
+ENGINE_TYPE(LayerMask) {
+  type.Field("bits", &LayerMask::bits);
+  type.FromText([](void* record, std::string_view text) {
+    return Layers::ParseMask(text, *static_cast<LayerMask*>(record));
+  });
+}
+
+const LayerSettings& Layers::Settings() {
+  const auto& loaded = State<LoadedLayers>();
+  return loaded.settings ? *loaded.settings : loaded.fallback;
+}
+
+int Layers::Find(std::string_view name) {
+  const auto& names = Settings().layers;
+  auto it = std::find(names.begin(), names.end(), name);
+  return it == names.end() ? -1 : static_cast<int>(it - names.begin());
+}
+
+const std::string& Layers::Name(int layer) {
+  static const std::string unnamed;
+  const auto& names = Settings().layers;
+  size_t index = static_cast<size_t>(layer);
+  return index < names.size() ? names[index] : unnamed;
+}
+
+bool Layers::ParseMask(std::string_view names, LayerMask& mask) {
+  std::istringstream words{std::string(names)};
+  mask.bits = names.starts_with('-') ? ~0u : 0;
+  for (std::string word; words >> word;) {
+    if (word == "Everything") {
+      mask.bits = ~0u;
+    } else if (word != "Nothing") {
+      bool without = word[0] == '-';
+      int layer = Find(std::string_view(word).substr(without));
+      if (layer < 0) return false;
+      uint32_t bit = 1u << layer;
+      mask.bits = without ? mask.bits & ~bit : mask.bits | bit;
+    }
+  }
+  return true;
+}
+
+}  // namespace engine

@@ -1,0 +1,16 @@
+#include "engine/world/ScreenWipe.h"
+
+#include "engine/graphics/DrawList.h"
+
+namespace engine {
+
+ENGINE_TYPE(ScreenWipe) {
+  type.Base<Component>();
+  type.Field("_order", &ScreenWipe::_order);
+}
+
+void ScreenWipe::DrawOverlay(DrawList& list) {
+  if (_material && _material->GetFloat("_Threshold") > 0) list.AddWipe(*_material);
+}
+
+}  // namespace engine
