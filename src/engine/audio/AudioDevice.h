@@ -12,11 +12,6 @@ namespace engine {
 class AudioClip;
 class AudioVoice;
 
-struct AudioListener {
-  Vec3 position;
-  float volume = 1;
-};
-
 /// Mixes the voices. One device exists at a time.
 class AudioDevice {
  public:
@@ -32,7 +27,11 @@ class AudioDevice {
   AudioDevice(const AudioDevice&) = delete;
   AudioDevice& operator=(const AudioDevice&) = delete;
 
-  AudioListener listener;
+  struct Listener {
+    Vec3 position;
+    float volume = 1;
+  };
+  Listener listener;
 
   bool HasSpeakers() const { return !_offscreen; }
 

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+class b2Body;
+
+namespace engine {
+
+// Dynamic: moved by forces and contacts. Kinematic: only by its velocity. Static: not at all.
+enum class BodyType { Dynamic, Kinematic, Static };
+
+// Lets physics move the object, in scaled time. Units are those of the world, angles degrees.
+// While it does not run, it keeps what it is told for when it does; it always wakes up at rest.
+class Rigidbody2D : public Component {
+ public:
+  BodyType Kind() const { return _bodyType; }
+  void SetKind(BodyType kind);
+  float GravityScale() const { return _gravityScale; }
+  void SetGravityScale(float scale);
+  float Mass() const { return _mass; }
+
+  Vec2 Velocity() const;
+  void SetVelocity(Vec2 velocity);
+  float AngularVelocity() const;
+  void SetAngularVelocity(float degreesPerSecond);
+  // Pushes during the next physics step only.
+  void AddForce(Vec2 force);
+  void AddTorque(float torque);
+  // Changes the velocity at once.
+  void AddImpulse(Vec2 impulse);
+  // At rest, with no force left.
+  void Stop();
+  void Sleep();
+  void WakeUp();
+  bool IsAwake() const;
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  ENGINE_DESCRIBED(Rigidbody2D);
+  friend class Physics2DWorld;
+  void ApplySettings();
+
+  BodyType _bodyType = BodyType::Dynamic;
+  float _gravityScale = 1;
+  float _mass = 1;
+  float _linearDamping = 0, _angularDamping = 0.05f;
+  bool _freezeRotation = false;
+
+  b2Body* _body = nullptr;
+  Vec2 _velocity;  // to begin with
+  float _angularVelocity = 0;
+  uint32_t _moveCount = 0;
+};
+
+}  // namespace engine
