@@ -28,6 +28,12 @@ void Picture::SetNativeSize() {
   if (sprite) Rect()->SetSize(InterfaceSize(*sprite));
 }
 
+LayoutWish Picture::Wish(int axis) {
+  if (!sprite) return {};
+  Vec2 size = InterfaceSize(*sprite);
+  return {.preferred = axis == 0 ? size.x : size.y};
+}
+
 void Picture::Draw(CanvasPainter& painter) {
   Paint paint{.color = PaintColor(painter), .shade = gray ? Shade::Gray : Shade::Picture};
   if (paint.color >> 24 == 0) return;

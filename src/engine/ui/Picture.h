@@ -3,6 +3,7 @@
 #include "engine/graphics/Shapes.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/Layout.h"
 
 namespace engine {
 
@@ -13,7 +14,7 @@ Vec2 InterfaceSize(const Sprite& sprite);
 enum class PictureType { Auto, Simple, Sliced, Tiled, Filled };
 
 // A sprite, or a plain rectangle of its colour without one.
-class Picture final : public Graphic {
+class Picture final : public Graphic, public ILayoutItem {
  public:
   Ref<Sprite> sprite;
   PictureType type = PictureType::Auto;
@@ -36,6 +37,7 @@ class Picture final : public Graphic {
   void SetNativeSize();
 
   void Draw(CanvasPainter& painter) override;
+  LayoutWish Wish(int axis) override;
 };
 
 }  // namespace engine

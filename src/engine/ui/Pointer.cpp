@@ -53,9 +53,8 @@ float Pointer::DragThreshold() {
 
 std::vector<PointerHit> Pointer::CastAll(Vec2 position) {
   std::vector<PointerHit> hits;
-  for (PointerCaster* caster : FindAll<PointerCaster>()) {
-    if (dynamic_cast<Component*>(caster)->IsActiveAndEnabled()) caster->CastPointer(position, hits);
-  }
+  GameRun::Current().world.ForEachRunning<PointerCaster>(
+      [&](Component*, PointerCaster* caster) { caster->CastPointer(position, hits); });
   std::stable_sort(hits.begin(), hits.end(), [](const PointerHit& a, const PointerHit& b) {
     return std::tuple(b.plane, b.sortingLayer, b.sortingOrder, a.distance, b.depth) <
            std::tuple(a.plane, a.sortingLayer, a.sortingOrder, b.distance, a.depth);
