@@ -6,6 +6,7 @@
 namespace engine {
 
 class SceneObject;
+enum class KeepPlace;
 
 // A piece of behaviour on a scene object. Hooks are public and come in this order: OnCreate once
 // when the object first becomes active, OnEnable, OnStart before the first frame; OnDisable and
@@ -14,6 +15,8 @@ class Component : public Object {
  public:
   // As soon as the component has its object, in templates too.
   virtual void OnAttach() {}
+  // The object has another parent, or is a new copy that just got its first; before activation.
+  virtual void OnReparent(KeepPlace keep) {}
   virtual void OnCreate() {}
   virtual void OnEnable() {}
   virtual void OnStart() {}

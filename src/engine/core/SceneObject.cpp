@@ -147,6 +147,7 @@ void SceneObject::SetParent(SceneObject* parent, KeepPlace keep) {
     auto divide = [](float a, float b) { return b != 0 ? a / b : a; };
     SetLocalScale({divide(scale.x, above.x), divide(scale.y, above.y), divide(scale.z, above.z)});
   }
+  TellReparented(keep);
   // Moved out of a tree that is to be destroyed, it lives on.
   if (IsDoomed() && !_destroyAsked && !(parent && parent->IsDoomed())) {
     auto pardon = [](auto& self, SceneObject* o) -> void {
@@ -159,6 +160,10 @@ void SceneObject::SetParent(SceneObject* parent, KeepPlace keep) {
     pardon(pardon, this);
   }
   if (!_template) SetTreeActive(_activeSelf && (!parent || parent->_active));
+}
+
+void SceneObject::TellReparented(KeepPlace keep) {
+  for (size_t i = 0; i < _components.size(); ++i) _components[i]->OnReparent(keep);
 }
 
 int SceneObject::SiblingIndex() const {

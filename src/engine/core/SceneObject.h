@@ -124,6 +124,7 @@ class SceneObject final : public Object {
   SceneObject(Detached, std::string name, bool isTemplate)
       : _name(std::move(name)), _template(isTemplate) {}
   void Attach(SceneObject* parent, Scene* scene);
+  void TellReparented(KeepPlace keep);
 
   void MarkMoved() {
     if (!_moved) MarkTreeMoved();

@@ -475,6 +475,7 @@ SceneObject* Instantiate(const SceneObject* source, SceneObject* parent, KeepPla
   } else {
     root->Attach(parent, parent ? nullptr : GameRun::Current().scenes.Active());
   }
+  root->TellReparented(keep);
   if (root->_activeSelf && (!parent || parent->_active)) root->SetTreeActive(true);
   return root;
 }

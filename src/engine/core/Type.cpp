@@ -123,7 +123,11 @@ const TypeInfo* Find(std::string_view name) {
     for (TypeInfo& info : r.types) {
       r.byName[info.fullName] = &info;
       TypeInfo*& known = r.byName[info.name];
-      if (!known || known->fields.size() < info.fields.size()) known = &info;
+      // Authored trees name components most: those win over a record of the same name.
+      if (!known || std::pair(known->isComponent, known->fields.size()) <
+                        std::pair(info.isComponent, info.fields.size())) {
+        known = &info;
+      }
     }
   }
   auto it = r.byName.find(std::string(name));

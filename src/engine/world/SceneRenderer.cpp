@@ -6,6 +6,7 @@
 #include "engine/core/GameRun.h"
 #include "engine/graphics/RenderTarget.h"
 #include "engine/graphics/Renderer.h"
+#include "engine/ui/GlyphTexture.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Overlay.h"
 
@@ -34,6 +35,7 @@ void SceneRenderer::DrawFrame() {
   _frame.Clear();
   Collect(_frame);
   if (!_renderer) return;
+  GlyphTexture::Upload();
   _renderer->SetScreenSize(Screen::Width(), Screen::Height());
   _renderer->Draw(_frame);
 }
@@ -79,7 +81,9 @@ void SceneRenderer::Collect(DrawList& list, Camera& camera) {
 void SceneRenderer::DrawCamera(Camera& camera) {
   _single.Clear();
   Collect(_single, camera);
-  if (_renderer) _renderer->Draw(_single);
+  if (!_renderer) return;
+  GlyphTexture::Upload();
+  _renderer->Draw(_single);
 }
 
 Image SceneRenderer::Read(const Camera& camera) {
