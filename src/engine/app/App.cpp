@@ -121,7 +121,7 @@ class App {
       }
       played += kFrame;
       while (nextShot < shots.size() && shots[nextShot].first <= played) {
-        SavePng(_shot, shots[nextShot].second);
+        SavePng(shots[nextShot].second, _shot);
         ++nextShot;
       }
       if (played >= nextCount) {

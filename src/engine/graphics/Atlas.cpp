@@ -37,9 +37,12 @@ Atlas Atlas::Load(const std::filesystem::path& index) {
     auto json = nlohmann::json::parse(file);
     std::vector<std::shared_ptr<Texture>> pages;
     for (const std::string name : json.at("pages")) {
-      auto image = LoadPng(index.parent_path() / name);
-      if (!image) throw std::runtime_error("page " + name + " is missing or broken");
-      pages.push_back(std::make_shared<Texture>(*image));
+      std::filesystem::path file = index.parent_path() / name;
+      auto size = PngSize(file);
+      if (!size) throw std::runtime_error("page " + name + " is missing or broken");
+      pages.push_back(std::make_shared<Texture>(size->first, size->second, [file] {
+        return LoadPng(file).value_or(Image());
+      }));
     }
     for (const auto& [name, entry] : json.at("sprites").items()) {
       atlas._frames.push_back(ReadFrame(name, entry, pages));

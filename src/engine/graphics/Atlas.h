@@ -8,7 +8,8 @@
 
 namespace engine {
 
-/// Pages of pictures packed by the build, as plain frames by name.
+/// Pages of pictures packed by the build, as plain frames by name. A page is read when it is first
+/// drawn.
 class Atlas {
  public:
   /// Throws std::runtime_error naming the file when the index or a page is missing or broken.

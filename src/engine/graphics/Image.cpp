@@ -2,6 +2,7 @@
 
 #include <png.h>
 
+#include <array>
 #include <fstream>
 #include <iterator>
 
@@ -49,6 +50,18 @@ std::optional<Image> LoadPng(const std::filesystem::path& path) {
   if (!file) return std::nullopt;
   std::vector<char> bytes{std::istreambuf_iterator<char>(file), {}};
   return DecodePng({reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()});
+}
+
+std::optional<std::pair<int, int>> PngSize(const std::filesystem::path& path) {
+  // Signature, then the header's length, name, width and height.
+  std::array<unsigned char, 24> head{};
+  std::ifstream file(path, std::ios::binary);
+  if (!file.read(reinterpret_cast<char*>(head.data()), head.size())) return std::nullopt;
+  if (png_sig_cmp(head.data(), 0, 8) != 0) return std::nullopt;
+  auto number = [&](size_t at) {
+    return int(head[at] << 24 | head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3]);
+  };
+  return std::pair(number(16), number(20));
 }
 
 bool SavePng(const std::filesystem::path& path, const Image& image, bool withAlpha) {

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <bit>
 #include <cstddef>
+#include <future>
 #include <stdexcept>
 #include <string>
 
@@ -195,6 +196,7 @@ struct Renderer::Gl {
   Gl();
   ~Gl();
   void EmptyBin();
+  void UploadTextures(const DrawList& list);
   void Upload(Texture& texture);
   void UploadMesh(const DrawList& list);
   void BindTexture(int unit, Texture* texture);
@@ -256,6 +258,31 @@ void Renderer::Gl::EmptyBin() {
   bin->names.clear();
 }
 
+/// All that the list needs, before anything is bound: an upload binds its texture to a unit.
+void Renderer::Gl::UploadTextures(const DrawList& list) {
+  std::vector<Texture*> textures;
+  auto add = [&](Texture* texture) {
+    if (texture && (texture->_load || !texture->_patches.empty() || !texture->_gpu.BelongsTo(bin)) &&
+        std::find(textures.begin(), textures.end(), texture) == textures.end()) {
+      textures.push_back(texture);
+    }
+  };
+  for (const Batch& batch : list.Batches()) {
+    for (int i = 0; i < batch.textureCount; ++i) add(batch.textures[size_t(i)]);
+    if (const Material* m = batch.state.material) {
+      for (const char* name : {"_TranTex", "_PatternTex"}) add(m->GetTexture(name).get());
+    }
+  }
+  std::vector<std::future<void>> loads;
+  for (Texture* texture : textures) {
+    if (texture->_load) {
+      loads.push_back(std::async(std::launch::async, [texture] { texture->LoadPixels(); }));
+    }
+  }
+  for (std::future<void>& load : loads) load.get();
+  for (Texture* texture : textures) Upload(*texture);
+}
+
 void Renderer::Gl::Upload(Texture& t) {
   bool exists = t._gpu.BelongsTo(bin);
   if (exists && t._patches.empty()) return;
@@ -309,7 +336,6 @@ void Renderer::Gl::UploadMesh(const DrawList& list) {
 }
 
 void Renderer::Gl::BindTexture(int unit, Texture* texture) {
-  if (texture) Upload(*texture);
   glActiveTexture(GL_TEXTURE0 + GLenum(unit));
   glBindTexture(GL_TEXTURE_2D, texture ? texture->_gpu.Name() : 0);
 }
@@ -460,6 +486,7 @@ void Renderer::SetScreenSize(int width, int height) {
 
 void Renderer::Draw(const DrawList& list) {
   _gl->EmptyBin();
+  _gl->UploadTextures(list);
   _gl->UploadMesh(list);
   glEnable(GL_BLEND);
   glEnable(GL_SCISSOR_TEST);

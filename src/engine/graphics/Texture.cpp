@@ -1,5 +1,7 @@
 #include "engine/graphics/Texture.h"
 
+#include <utility>
+
 namespace engine {
 
 Texture::Texture(const Image& image, TextureOptions options)
@@ -7,8 +9,22 @@ Texture::Texture(const Image& image, TextureOptions options)
   Update(0, 0, image.width, image.height, image.pixels);
 }
 
+Texture::Texture(int width, int height, std::function<Image()> load, TextureOptions options)
+    : Texture(width, height, TextureFormat::Rgba8, options) {
+  _load = std::move(load);
+}
+
 Texture::Texture(int width, int height, TextureFormat format, TextureOptions options)
     : _width(width), _height(height), _format(format), _options(options) {}
+
+void Texture::LoadPixels() {
+  auto load = std::exchange(_load, nullptr);
+  if (!load) return;
+  Image image = load();
+  if (image.width == _width && image.height == _height) {
+    Update(0, 0, _width, _height, image.pixels);
+  }
+}
 
 bool Texture::Update(int x, int y, int width, int height, std::span<const uint8_t> pixels) {
   size_t pixelBytes = _format == TextureFormat::Rgba8 ? 4 : 1;
@@ -16,6 +32,7 @@ bool Texture::Update(int x, int y, int width, int height, std::span<const uint8_
       pixels.size() != pixelBytes * width * height) {
     return false;
   }
+  LoadPixels();
   bool whole = width == _width && height == _height;
   if (whole) _patches.clear();
   Patch& patch = _patches.emplace_back(Patch{x, y, width, height, {pixels.begin(), pixels.end()}});

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <span>
 #include <vector>
 
@@ -25,6 +26,9 @@ struct TextureOptions {
 class Texture {
  public:
   explicit Texture(const Image& image, TextureOptions options = {});
+  /// Calls `load` when a renderer first needs the pixels, maybe on another thread. It stays
+  /// transparent when that gives no picture of this size.
+  Texture(int width, int height, std::function<Image()> load, TextureOptions options = {});
   /// Transparent until updated.
   Texture(int width, int height, TextureFormat format, TextureOptions options = {});
 
@@ -39,6 +43,7 @@ class Texture {
 
  private:
   friend class Renderer;
+  void LoadPixels();
   struct Patch {
     int x, y, width, height;
     std::vector<uint8_t> pixels;
@@ -47,6 +52,7 @@ class Texture {
   int _width, _height;
   TextureFormat _format;
   TextureOptions _options;
+  std::function<Image()> _load;  // until called
   std::vector<Patch> _patches;  // not on the GPU yet, in order
   GpuHandle _gpu;
 };

@@ -213,6 +213,26 @@ TEST_F(RendererTest, TexturesCanChangeAfterTheyWereDrawn) {
   EXPECT_EQ(At(30, 5), kRed);
 }
 
+TEST_F(RendererTest, TexturesDrawnForTheFirstTimeTogetherKeepTheirPictures) {
+  const uint32_t colors[] = {kRed, kGreen, kBlue, kGreen};
+  std::vector<std::unique_ptr<Texture>> textures;
+  list.BeginView(Screen());
+  for (int i = 0; i < 4; ++i) {
+    auto load = [color = colors[i]] {
+      Image image(1, 1);
+      std::memcpy(image.pixels.data(), &color, 4);
+      return image;
+    };
+    textures.push_back(i % 2 ? std::make_unique<Texture>(1, 1, load)
+                             : std::make_unique<Texture>(load()));
+    float x = float(i) * 10;
+    list.AddQuad(textures.back().get(), {Vec3{x, 0}, {x + 10, 0}, {x + 10, 40}, {x, 40}},
+                 {0, 0, 1, 1}, {});
+  }
+  Draw();
+  for (int i = 0; i < 4; ++i) EXPECT_EQ(At(i * 10 + 5, 20), colors[i]);
+}
+
 TEST(Image, PngKeepsPixelsAndRefusesBrokenBytes) {
   Image image = Corners();
   image.pixels[3] = 7;
