@@ -12,7 +12,7 @@
 namespace engine {
 
 DrawOrder::Key DrawOrder::MakeKey(int layer, int order, float distance, uint64_t id) {
-  constexpr uint32_t kSign = 0x80000000u;
+  constexpr uint32_t kSign = Key::kSign;
   // Floats compare like integers once their signs are dealt with.
   uint32_t bits = std::bit_cast<uint32_t>(-distance + 0.0f);
   bits = bits & kSign ? ~bits : bits | kSign;
@@ -125,6 +125,8 @@ std::vector<DrawOrder::Key> DrawOrder::PlaceOf(const SceneObject* object, const 
     at = component->Owner();
     place.push_back(MakeKey(drawable->SortingLayer(), drawable->SortingOrder(),
                             camera.DistanceTo(drawable->SortPoint()), component->Id()));
+  } else {
+    place.push_back(MakeKey(0, 0, camera.DistanceTo(object->Position()), object->Id()));
   }
   for (SortingGroup* group = GroupOf(at); group; group = GroupOf(group->Owner()->Parent())) {
     place.push_back(MakeKey(group->SortingLayer(), group->SortingOrder(),

@@ -20,6 +20,9 @@ class DrawOrder {
     uint64_t layerAndOrder = 0;
     uint64_t nearness = 0;  // then the younger one
     auto operator<=>(const Key&) const = default;
+    int Layer() const { return static_cast<int>(uint32_t(layerAndOrder >> 32) ^ kSign); }
+    int Order() const { return static_cast<int>(uint32_t(layerAndOrder) ^ kSign); }
+    static constexpr uint32_t kSign = 0x80000000u;
   };
 
   void Gather(const Camera& camera);
