@@ -18,6 +18,7 @@
 #include "engine/platform/Log.h"
 #include "engine/platform/TextForm.h"
 #include "engine/platform/Window.h"
+#include "engine/ui/Pointer.h"
 #include "engine/world/SceneRenderer.h"
 
 namespace engine {
@@ -155,6 +156,7 @@ class App {
   void Frame(double seconds, bool draw) {
     _platform.Advance(seconds);
     Input::BeginFrame();
+    Pointer::Update();
     _run->Step(seconds);
     if (draw) {
       _scene->DrawFrame();
