@@ -8,6 +8,7 @@
 #include "framework/DateEvents.h"
 #include "framework/NTimeManager.h"
 #include "framework/TimeConfiguration.h"
+#include "framework/TimerUtils.h"
 
 namespace framework {
 namespace {
@@ -114,6 +115,24 @@ TEST_F(GameTime, ReadsServersReplies) {
   int day = CastleTime::Day();
   platform->Advance(60);
   EXPECT_EQ(CastleTime::Day(), day + 1);
+}
+
+TEST_F(GameTime, TellsWhatIsLeft) {
+  const std::pair<TimeSpan, const char*> cases[] = {
+      {TimeSpan(1, 2, 3, 0), "1Days2Hours"},
+      {TimeSpan(0, 2, 0, 0), "2Hours0Minutes"},
+      {TimeSpan(0, 0, 0, 7), "0Minutes7Seconds"},
+      {TimeSpan::FromSeconds(0.4), ""},
+      {TimeSpan(0, 0, 0, -9), ""},
+  };
+  auto localize = [](std::string_view key) {
+    return key.starts_with("General_Short") ? std::string(key.substr(13)) : std::string();
+  };
+  for (const auto& [span, text] : cases) {
+    EXPECT_EQ(TimerUtils::GetRaminingTimeForSpan(span, "", localize), text);
+  }
+  DateTime now = NTimeManager::CurrentTime();
+  EXPECT_EQ(TimerUtils::GetPercentageRemainingTime(now.AddHours(-1), now.AddHours(1)), 50);
 }
 
 TEST_F(GameTime, KeepsNamedDates) {
