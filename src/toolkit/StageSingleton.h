@@ -44,7 +44,8 @@ class StageSingleton : public engine::Component {
     }
     if (!made) made = (new engine::SceneObject(ClassName() + "-Runtime"))->template Add<T>();
     // The creation hook of an inactive template has not run.
-    if (!made->_initialized) made->Establish();
+    StageSingleton* singleton = made;
+    if (!singleton->_established) singleton->Establish();
     return made;
   }
 
@@ -54,7 +55,7 @@ class StageSingleton : public engine::Component {
       engine::Destroy(Owner());
       return;
     }
-    if (!_initialized) Establish();
+    if (!_established) Establish();
   }
 
   engine::BoundEvent<> Initialized;
@@ -80,13 +81,13 @@ class StageSingleton : public engine::Component {
   static const std::string& ClassName() { return engine::RawTypeOf<T>().name; }
 
   void Establish() {
-    _initialized = true;
+    _established = true;
     Registered() = static_cast<T*>(this);
     InitializeSingleton();
     Initialized.Invoke();
   }
 
-  bool _initialized = false;
+  bool _established = false;
 };
 
 }  // namespace toolkit
