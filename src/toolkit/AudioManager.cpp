@@ -143,9 +143,8 @@ uint64_t AudioManager::PlayOneShotSound(const AudioItemConfig& config) {
   source.Play();
   uint64_t id = item->id;
   if (!config.loop) {
-    item->runningRoutine =
-        StartRoutine(StopSoundDelayed(id, static_cast<float>(config.clip->Length()),
-                                      config.clearClip, config.finishedCallback));
+    item->runningRoutine = StartRoutine(StopSoundDelayed(
+        id, static_cast<float>(config.clip->Length()), config.clearClip, config.finishedCallback));
   }
   return id;
 }
@@ -344,8 +343,8 @@ Routine AudioManager::ChangeVolumeByTime(bool upward, engine::Ref<AudioSource> s
   constexpr float kUpwardPace = 0.3f;
   if (!source) co_return;
   float start = source->volume;
-  float pace = fadeTime > 0 ? (upward ? kUpwardPace : start) / fadeTime
-                            : std::numeric_limits<float>::max();
+  float pace =
+      fadeTime > 0 ? (upward ? kUpwardPace : start) / fadeTime : std::numeric_limits<float>::max();
   if (upward) {
     source->volume = 0;
     source->Play();

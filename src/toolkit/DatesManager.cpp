@@ -40,7 +40,8 @@ Dates::Dates() {
   for (size_t i = 0; Stored().Has(IndexKey(i)); ++i) {
     std::string name = Stored().GetText(IndexKey(i));
     if (!Stored().Has(name) || Find(name)) continue;
-    entries.push_back({name, engine::ParseDate(Stored().GetText(name)).value_or(engine::DateTime())});
+    entries.push_back(
+        {name, engine::ParseDate(Stored().GetText(name)).value_or(engine::DateTime())});
   }
 }
 
