@@ -4,6 +4,7 @@
 #include <functional>
 #include <string>
 
+#include "engine/core/Event.h"
 #include "framework/TovraToolManager.h"
 #include "toolkit/AudioDatabase.h"
 #include "toolkit/AudioManager.h"
