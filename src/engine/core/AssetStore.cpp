@@ -117,9 +117,8 @@ void AssetStore::Clear() {
   for (auto& [path, asset] : assets) {
     if (asset) asset->Release();
   }
-  World& world = GameRun::Current().world;
   for (auto& [path, root] : _impl->templates) {
-    if (root) world.FreeTree(root);
+    if (root) GameRun::Current().world.FreeTree(root);
   }
   _impl->templates.clear();
 }
