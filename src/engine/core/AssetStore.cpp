@@ -107,9 +107,8 @@ struct AssetStore::Impl {
 };
 
 AssetStore::AssetStore() : _impl(std::make_unique<Impl>()) {}
-AssetStore::~AssetStore() {
-  Clear();
-}
+// The run has called `Clear` by then.
+AssetStore::~AssetStore() = default;
 
 void AssetStore::Clear() {
   auto assets = std::move(_impl->assets);
