@@ -1,6 +1,13 @@
 #include <benchmark/benchmark.h>
 
+#include <filesystem>
+
+#include "engine/app/Input.h"
+#include "engine/app/Platform.h"
 #include "engine/core/GameRun.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
 #include "engine/world/Camera.h"
 #include "engine/world/SceneRenderer.h"
 #include "engine/world/SortingGroup.h"
@@ -9,8 +16,13 @@
 namespace engine {
 namespace {
 
-// A full inn: groups of eight sprites on three textures. One iteration is one frame.
-void TwoThousandSprites(benchmark::State& state) {
+constexpr int kHamsters = 250, kParts = 8, kInterface = 300;
+
+// A full inn: 2,000 sprites in groups and 300 interface elements, a third of them texts, collected
+// for drawing. One iteration is one frame.
+void FullInn(benchmark::State& state) {
+  Platform platform({.dataFolder = std::filesystem::temp_directory_path() / "burrowell-benchmark"});
+  Screen::SetSize(540, 960);
   GameRun run;
   auto* camera = (new SceneObject("camera"))->Add<Camera>();
   camera->SetOrthographic(true);
@@ -19,14 +31,23 @@ void TwoThousandSprites(benchmark::State& state) {
   for (Sprite*& sprite : sprites) {
     sprite = Sprite::Make(WholeTexture(std::make_shared<Texture>(Image(64, 64))));
   }
-  for (int i = 0; i < 250; ++i) {
+  for (int i = 0; i < kHamsters; ++i) {
     auto* hamster = new SceneObject("hamster");
     hamster->Add<SortingGroup>()->SetSortingOrder(i % 50);
-    hamster->SetPosition({static_cast<float>(i % 7) - 3, static_cast<float>(i % 9) - 4, 0});
-    for (int part = 0; part < 8; ++part) {
+    hamster->SetPosition({static_cast<float>(i % 5) - 2, static_cast<float>(i % 9) - 4, 0});
+    for (int part = 0; part < kParts; ++part) {
       auto* renderer = (new SceneObject("part", hamster))->Add<SpriteRenderer>();
       renderer->SetPicture(sprites[part % 3]);
       renderer->SetSortingOrder(part);
+    }
+  }
+  auto* canvas = (new SceneObject("canvas"))->Add<Canvas>();
+  for (int i = 0; i < kInterface; ++i) {
+    auto* element = new SceneObject("element", canvas->Owner());
+    if (i % 3 == 0) {
+      element->Add<Label>()->SetText("x" + std::to_string(i));
+    } else {
+      element->Add<Picture>()->sprite = sprites[i % 3];
     }
   }
   SceneRenderer renderer;
@@ -35,10 +56,10 @@ void TwoThousandSprites(benchmark::State& state) {
     list.Clear();
     renderer.Collect(list);
   }
-  state.counters["batches"] = static_cast<double>(list.Batches().size());
+  state.counters["calls"] = static_cast<double>(list.Batches().size());
   state.counters["quads"] = static_cast<double>(list.Indices().size() / 6);
 }
-BENCHMARK(TwoThousandSprites)->Unit(benchmark::kMicrosecond);
+BENCHMARK(FullInn)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace engine

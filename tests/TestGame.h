@@ -8,6 +8,8 @@
 #include "engine/app/Platform.h"
 #include "engine/core/GameRun.h"
 #include "engine/platform/TempFolder.h"
+#include "engine/ui/Pointer.h"
+#include "engine/ui/Pointer.h"
 
 namespace engine {
 
@@ -17,6 +19,7 @@ class TestGame : public testing::Test {
   void Frame(double seconds = 0.02) {
     platform->Advance(seconds);
     Input::BeginFrame();
+    Pointer::Update();
     run->Step(seconds);
     run->EndFrame();
     Input::EndFrame();

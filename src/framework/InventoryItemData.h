@@ -13,17 +13,17 @@ namespace framework {
 class InventoryData;
 class VariableBase;
 
+// What the save keeps of an item.
+struct InventoryItemStoredValues {
+  int amount = 0;
+  std::string firstUnlockDate;
+  bool isRecentlyUnlock = false;
+};
+
 // Something the player can own, once or many times. Authored in a file of its inventory, see
 // assets/data/Inventory/README.md; how many are owned lies in the save.
 class InventoryItemData : public engine::DataAsset {
  public:
-  // What the save keeps of an item.
-  struct StoredValues {
-    int amount = 0;
-    std::string firstUnlockDate;
-    bool isRecentlyUnlock = false;
-  };
-
   int ID() const { return _id; }
   int LocalID() const { return _localID; }
   const std::string& UniqueID() const { return _uniqueID; }
@@ -65,7 +65,7 @@ class InventoryItemData : public engine::DataAsset {
   friend class InventoryDatabase;
 
   void Prepare();
-  StoredValues& Values();
+  InventoryItemStoredValues& Values();
   void Write();
   int Limit() const;
   VariableBase* LegacyAmount() const;
@@ -88,7 +88,7 @@ class InventoryItemData : public engine::DataAsset {
   Guid _storedGuid;
   Guid _legacyGuid;
   engine::Ref<InventoryData> _parentInventory;
-  std::optional<StoredValues> _values;
+  std::optional<InventoryItemStoredValues> _values;
 };
 
 }  // namespace framework

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/core/AssetStore.h"
 #include "engine/core/GameRun.h"
 #include "engine/platform/Log.h"
+#include "framework/InventoryItemData.h"
 #include "framework/SaveStore.h"
 
 namespace framework {
@@ -32,8 +34,24 @@ bool Collection::IsEditable() const {
          });
 }
 
+// What the player owns of each item has a variable of its own.
+void SaveController::AddItems() {
+  auto items = engine::Assets::LoadAll<InventoryItemData>("Inventory/Items/");
+  if (items.empty()) return;
+  Collection& collection = _collections.emplace_back();
+  collection._name = "InventoryStoredData";
+  for (InventoryItemData* item : items) {
+    VariableBase& variable = collection._variables.emplace_back();
+    variable._id = item->GetStoredDataSMVariableGUID().ToText();
+    variable._name = item->GetStoredDataSMVariableName();
+    variable._owner = VarOwner::InventoryManager;
+    variable._default = "{}";
+  }
+}
+
 // Of two declarations with one name or GUID the first counts.
 void SaveController::Index() {
+  AddItems();
   for (Collection& collection : _collections) {
     _byName.try_emplace(collection._name, &collection);
     for (VariableBase& variable : collection._variables) {

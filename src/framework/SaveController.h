@@ -56,6 +56,7 @@ class SaveController : public engine::DataAsset {
 
  private:
   ENGINE_DESCRIBED(SaveController);
+  void AddItems();
   void Index();
 
   std::vector<Collection> _collections;

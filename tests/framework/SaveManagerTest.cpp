@@ -296,23 +296,26 @@ TEST_F(Save, FindsVariablesAsDevelopersType) {
       SaveManager::ExistPersistentVariable(*Guid::Parse("{11111111-0000-4000-8000-0000000000AA}")));
 }
 
-// The timer's thread may still hold an older text while the main thread writes.
+// A thread may still hold an older text while the main thread writes.
 TEST_F(Save, LetsNoLateWriterWin) {
   SaveStore store;
   std::atomic<bool> ending = false;
-  std::thread timer([&] {
-    while (!ending) store.Write();
-  });
+  std::vector<std::thread> writers;
+  for (int i = 0; i < 6; ++i) {
+    writers.emplace_back([&] {
+      while (!ending) store.Write();
+    });
+  }
   Guid id = *Guid::Parse(kLevel);
-  for (int i = 0; i < 2000; ++i) {
+  for (int i = 0; i < 300; ++i) {
     std::string text = std::to_string(i);
     store.Set(id, text);
     store.Write();
     std::this_thread::yield();
-    ASSERT_EQ(Stored(), "[" + Record("\"" + text + "\"", kLevel) + "]");
+    EXPECT_EQ(Stored(), "[" + Record("\"" + text + "\"", kLevel) + "]");
   }
   ending = true;
-  timer.join();
+  for (std::thread& writer : writers) writer.join();
 }
 
 }  // namespace

@@ -18,6 +18,8 @@
 #include "engine/platform/Log.h"
 #include "engine/platform/TextForm.h"
 #include "engine/platform/Window.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Pointer.h"
 #include "engine/world/SceneRenderer.h"
 
 namespace engine {
@@ -95,6 +97,7 @@ class App {
         continue;
       }
       Frame(passed, true);
+      _window->SetTextInput(InputField::Focused() != nullptr);
       _window->Present();
     }
     End();
@@ -155,6 +158,7 @@ class App {
   void Frame(double seconds, bool draw) {
     _platform.Advance(seconds);
     Input::BeginFrame();
+    Pointer::Update();
     _run->Step(seconds);
     if (draw) {
       _scene->DrawFrame();

@@ -109,7 +109,9 @@ Json TemplateBuilder::Expand(const Json& object, const std::string& file) {
 Json TemplateBuilder::Overlay(Json base, const Json& over, const std::string& file) {
   for (const auto& [key, value] : over.items()) {
     if (key == "template") continue;
-    if (key == "children") {
+    if (size_t colon = key.find(':'); colon != std::string::npos) {
+      OverlayBelow(base, key.substr(0, colon), Json{{key.substr(colon + 1), value}}, file);
+    } else if (key == "children") {
       Json& children = base["children"];
       if (children.is_null()) children = Json::array();
       for (const Json& child : value) OverlayChild(children, child, file);
@@ -122,6 +124,22 @@ Json TemplateBuilder::Overlay(Json base, const Json& over, const std::string& fi
     }
   }
   return base;
+}
+
+// "Panel/Title:Label" is the component of a child that is there already.
+void TemplateBuilder::OverlayBelow(Json& object, const std::string& path, const Json& over,
+                                   const std::string& file) {
+  size_t slash = path.find('/');
+  std::string name = path.substr(0, slash);
+  if (object.contains("children")) {
+    for (Json& child : object["children"]) {
+      if (child.value("name", "") != name) continue;
+      if (slash != std::string::npos) return OverlayBelow(child, path.substr(slash + 1), over, file);
+      child = Overlay(std::move(child), over, file);
+      return;
+    }
+  }
+  throw AssetError(file + ": the template has no child \"" + name + "\"");
 }
 
 // A child named like one of the template's changes that one.

@@ -45,6 +45,8 @@ class TemplateBuilder {
   };
 
   static Json Overlay(Json base, const Json& over, const std::string& file);
+  static void OverlayBelow(Json& object, const std::string& path, const Json& over,
+                           const std::string& file);
   static void OverlayChild(Json& children, const Json& child, const std::string& file);
   SceneObject* Make(const Json& json, const std::string& name, SceneObject* parent, Scene* scene);
   void ReadComponents(const Json& json, SceneObject* object);

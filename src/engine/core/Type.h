@@ -522,13 +522,16 @@ const ValueType* ValueTypeOf() {
 // Names an enumeration's members for authored data and EnumName:
 //   ENGINE_ENUM(CurrencyType, SoftCurrency, HardCurrency)
 #define ENGINE_ENUM(E, ...) ENGINE_ENUM_(E, ENGINE_CONCAT(engineEnum_, __LINE__), __VA_ARGS__)
+// The record is local to its file: enumerations of two files may stand on the same line.
 #define ENGINE_ENUM_(E, id, ...)                                              \
+  namespace {                                                                 \
   struct id {                                                                 \
     static void Run() {                                                       \
       ::engine::EnumInfo& info = ::engine::types::detail::AddEnum(typeid(E)); \
       ENGINE_EXPAND(ENGINE_MEMBER(E, __VA_ARGS__))                            \
     }                                                                         \
   };                                                                          \
+  }                                                                           \
   static ::engine::types::detail::Description ENGINE_CONCAT(id, _entry) {     \
     nullptr, &id::Run                                                         \
   }

@@ -56,6 +56,10 @@ constexpr Family kFamilies[] = {
 float Evaluate(Ease ease, float t, float amplitude, float period) {
   if (t <= 0) return 0;
   if (t >= 1) return 1;
+  return EvaluateFormula(ease, t, amplitude, period);
+}
+
+float EvaluateFormula(Ease ease, float t, float amplitude, float period) {
   if (ease == Ease::Unset) ease = kDefaultEase;
   if (ease == Ease::Linear) return t;
   int index = static_cast<int>(ease) - static_cast<int>(Ease::InSine);

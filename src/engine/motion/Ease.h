@@ -46,6 +46,8 @@ constexpr Ease kDefaultEase = Ease::OutQuad;
 // Exactly 0 at 0 and 1 at 1. `amplitude` is how far Back and Elastic overshoot, `period` the length
 // of Elastic's waves; 0 takes the usual values.
 float Evaluate(Ease ease, float t, float amplitude = 0, float period = 0);
+// The bare formula: it goes on beyond 0 and 1, and may miss them by a little.
+float EvaluateFormula(Ease ease, float t, float amplitude = 0, float period = 0);
 
 // By the member's name; case and blanks don't count, and a leading "ease" may stand for sine:
 // "out back", "ease in out".

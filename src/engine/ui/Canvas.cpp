@@ -19,6 +19,14 @@ void EachModifier(const SceneObject* object, F&& call) {
   }
 }
 
+// Long lists lie mostly outside of their view. Shadows and overflowing text need some room.
+bool IsClippedAway(const SceneObject* object, const CanvasPainter& painter) {
+  if (!painter.clip || !object->Rect()) return false;
+  Rect r = painter.PixelsOf(*object, object->Rect()->Rect()), c = *painter.clip;
+  return r.Right() + r.width < c.x || r.x - r.width > c.Right() || r.Top() + r.height < c.y ||
+         r.y - r.height > c.Top();
+}
+
 }  // namespace
 
 ENGINE_ENUM(CanvasMode, Overlay, Camera, World);
@@ -141,6 +149,7 @@ void Canvas::DrawTree(SceneObject* object, CanvasPainter painter) {
   painter.skipsGraphic = false;
   EachModifier(object, [&](CanvasModifier& m) { m.BeginDraw(painter); });
   if (painter.alpha > 0) {
+    painter.skipsGraphic = painter.skipsGraphic || IsClippedAway(object, painter);
     for (Component* c : object->Components()) {
       if (painter.skipsGraphic || !c->IsEnabled()) continue;
       if (auto* graphic = detail::CastComponent<Graphic>(c)) graphic->Draw(painter);

@@ -60,6 +60,12 @@ void Dropdown::Open() {
 
   // Made in place, so that it lies where it was authored.
   SceneObject* list = Instantiate(_list.Get(), Owner());
+  // Its size must not depend on what it lies in.
+  Vec2 size = list->Rect()->Size();
+  Vec3 place = list->LocalPosition();
+  list->Rect()->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+  list->Rect()->SetSize(size);
+  list->SetLocalPosition(place);
   std::string rowName = _row->Name();
   list->SetParent(blocker, KeepPlace::World);
   list->SetActive(true);

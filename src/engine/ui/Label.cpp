@@ -20,6 +20,9 @@ struct TextSettings {
   std::unordered_map<std::string, Label::LetterEffect> effects;
 };
 
+// Marks letters that no tag coloured.
+constexpr Color kOwnColor{-1, -1, -1, 1};
+
 bool ParsePlace(std::string_view text, TextPlace& place) {
   while (!text.empty()) {
     size_t end = text.find(' ');
@@ -104,6 +107,7 @@ void Label::TakeText() {
   TextStyle style;
   style.font = &Platform::Current().Fonts().ForLanguage(language.empty() ? Language() : language);
   style.size = size;
+  style.color = kOwnColor;
   style.bold = bold;
   style.italic = italic;
   style.richText = richText;
@@ -180,7 +184,8 @@ void Label::DrawGlyphs(CanvasPainter& painter, const Mat4& place, Vec2 offset, c
       paint.outlineWidth = style.outlineWidth / g.range;
       paint.blur = style.blur / g.range;
     }
-    Color own = ownColors ? g.color * color * tint : Color{};
+    Color own = g.color == kOwnColor ? color : g.color.WithAlpha(g.color.a * color.a);
+    own = own * tint;
     std::array<Vec2, 4> corners{Vec2{g.rect.x, g.rect.y}, Vec2{g.rect.Right(), g.rect.y},
                                 Vec2{g.rect.Right() + g.slant, g.rect.Top()},
                                 Vec2{g.rect.x + g.slant, g.rect.Top()}};

@@ -14,7 +14,8 @@ ENGINE_TYPE(Mask) {
 
 void RectMask::BeginDraw(CanvasPainter& painter) {
   Rect rect = Owner()->Rect() ? Owner()->Rect()->Rect() : Rect{};
-  painter.list.PushClip(painter.PixelsOf(*Owner(), rect));
+  painter.clip = painter.PixelsOf(*Owner(), rect);
+  painter.list.PushClip(*painter.clip);
 }
 
 void RectMask::EndDraw(CanvasPainter& painter) { painter.list.PopClip(); }

@@ -28,7 +28,7 @@ struct PointerState {
 PointerState& ThePointer() { return State<PointerState>(); }
 
 bool IsOn() {
-  return EventSystem::Current() || FindAll<EventSystem>(true).empty();
+  return !FindFirst<EventSystem>(true) || EventSystem::Current();
 }
 
 }  // namespace

@@ -20,6 +20,11 @@ DrawOrder::Key DrawOrder::MakeKey(int layer, int order, float distance, uint64_t
           uint64_t(bits) << 32 | uint32_t(id)};
 }
 
+float DrawOrder::Key::Distance() const {
+  uint32_t bits = static_cast<uint32_t>(nearness >> 32);
+  return -std::bit_cast<float>(bits & kSign ? bits & ~kSign : ~bits);
+}
+
 SortingGroup* DrawOrder::GroupOf(const SceneObject* object) {
   for (; object; object = object->Parent()) {
     if (object->Sorting()) return object->Sorting();

@@ -22,6 +22,7 @@ class DrawOrder {
     auto operator<=>(const Key&) const = default;
     int Layer() const { return static_cast<int>(uint32_t(layerAndOrder >> 32) ^ kSign); }
     int Order() const { return static_cast<int>(uint32_t(layerAndOrder) ^ kSign); }
+    float Distance() const;
     static constexpr uint32_t kSign = 0x80000000u;
   };
 

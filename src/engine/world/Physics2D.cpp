@@ -80,9 +80,9 @@ std::vector<ScreenHit2D> Physics2D::CastScreen(const Camera& camera, Vec2 screen
     auto point = ray.Meet({0, 0, collider->Owner()->Position().z}, {0, 0, 1});
     if (!point || !collider->Contains(point->XY())) return;
     auto place = DrawOrder::PlaceOf(collider->Owner(), camera);
-    hits.push_back({{collider, *point, camera.DistanceTo(*point), place.front().Layer(),
-                     place.front().Order()},
-                    std::move(place)});
+    DrawOrder::Key front = place.front();
+    hits.push_back(
+        {{collider, *point, front.Layer(), front.Order(), front.Distance()}, std::move(place)});
   });
   std::stable_sort(hits.begin(), hits.end(),
                    [](const Placed& a, const Placed& b) { return a.place > b.place; });

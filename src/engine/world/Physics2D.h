@@ -28,9 +28,9 @@ class IContact2D {
 struct ScreenHit2D {
   Collider2D* collider;
   Vec3 point;  // in the plane of the collider's object
-  float distance;
-  // Of its picture, or of the outermost sorting group around it.
+  // Of its picture, or of the outermost sorting group around that.
   int sortingLayer, sortingOrder;
+  float distance;  // along the view
 };
 
 struct Physics2D {

@@ -3,8 +3,10 @@
 #include <gmock/gmock.h>
 
 #include "TestGame.h"
+#include "engine/ui/Pointer.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Collider2D.h"
+#include "engine/world/ColliderRaycaster.h"
 #include "engine/world/Rigidbody2D.h"
 #include "engine/world/SortingGroup.h"
 #include "engine/world/SpriteRenderer.h"
@@ -136,31 +138,64 @@ TEST_F(Physics2DTest, PolygonsMayBeHollowAndDegenerate) {
   EXPECT_THAT(Physics2D::OverlapPoint({0, 0}), IsEmpty());
 }
 
-TEST_F(Physics2DTest, AScreenPointHitsWhatIsDrawnInFrontFirst) {
-  Screen::SetSize(100, 100);
-  auto* camera = Add<Camera>("camera", {0, 0, -10});
-  auto add = [&](const char* name, int order, Vec3 position, SceneObject* parent = nullptr) {
+class Tapped : public Component, public IPointerClick {
+ public:
+  void OnPointerClick(PointerEvent&) override { ++taps; }
+  int taps = 0;
+};
+ENGINE_TYPE(Tapped) {
+  type.Base<Component>();
+}
+
+class TouchTest : public Physics2DTest {
+ protected:
+  TouchTest() {
+    Screen::SetSize(100, 100);
+    camera->Owner()->Add<ColliderRaycaster>();
+  }
+  BoxCollider2D* AddBox(const char* name, int order, Vec3 position, SceneObject* parent = nullptr) {
     auto* box = Add<BoxCollider2D>(name, position, parent);
     box->Owner()->Add<SpriteRenderer>()->SetSortingOrder(order);
     return box;
-  };
-  BoxCollider2D* back = add("back", 1, {});
-  BoxCollider2D* front = add("front", 5, {});
+  }
+  std::string NamesAt(Vec3 world) {
+    std::string names;
+    for (const PointerHit& hit : Pointer::CastAll(camera->WorldToScreen(world).XY())) {
+      names += hit.object->Name() + " ";
+    }
+    return names;
+  }
+
+  Camera* camera = Add<Camera>("camera", {0, 0, -10});
+};
+
+TEST_F(TouchTest, WhatIsDrawnInFrontIsHitFirst) {
+  AddBox("back", 1, {});
+  AddBox("front", 5, {});
   auto* group = Add<SortingGroup>("group", {});
   group->SetSortingOrder(3);
-  BoxCollider2D* grouped = add("grouped", 9, {}, group->Owner());
-  // Seen in perspective, what stands further away hits nearer to the middle.
-  BoxCollider2D* far = add("far", 0, {4, 0, 30});
-  auto names = [&](Vec3 world) {
-    std::string all;
-    for (const ScreenHit2D& hit : Physics2D::CastScreen(*camera, camera->WorldToScreen(world).XY()))
-      all += hit.collider->Name() + " ";
-    return all;
-  };
-  EXPECT_EQ(names({0, 0, 0}), "front grouped back ");
-  EXPECT_EQ(names({4, 0, 30}), "far ");
-  EXPECT_EQ(names({4, 0, 0}), "");
-  (void)back, (void)front, (void)grouped, (void)far;
+  AddBox("upper", 9, {}, group->Owner());
+  AddBox("lower", 8, {0, 0, -1}, group->Owner());
+  EXPECT_EQ(NamesAt({}), "front upper lower back ");
+  group->Owner()->SetLayer(1);
+  camera->SetCullingMask({1u << 1});
+  EXPECT_EQ(NamesAt({}), "");
+}
+
+TEST_F(TouchTest, EachColliderIsHitWhereItIsSeen) {
+  AddBox("far", 0, {4, 0, 30});
+  EXPECT_EQ(NamesAt({4, 0, 30}), "far ");
+  EXPECT_EQ(NamesAt({4, 0, 0}), "");
+}
+
+TEST_F(TouchTest, AFallingCoinTakesTheTap) {
+  Rigidbody2D* coin = AddCoin({0, 2});
+  auto* tapped = coin->Owner()->Add<Tapped>();
+  Play(0.5);
+  Pointer::Tap(camera->WorldToScreen(coin->Owner()->Position()).XY());
+  EXPECT_EQ(tapped->taps, 1);
+  Pointer::Tap(camera->WorldToScreen({0, 2}).XY());
+  EXPECT_EQ(tapped->taps, 1);
 }
 
 }  // namespace

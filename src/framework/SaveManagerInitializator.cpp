@@ -1,0 +1,12 @@
+#include "framework/SaveManagerInitializator.h"
+
+#include "framework/SaveManager.h"
+
+namespace framework {
+
+ENGINE_TYPE(SaveManagerInitializator) {}
+
+void SaveManagerInitializator::OnCreate() { SaveManager::Initialize(); }
+void SaveManagerInitializator::OnStart() { engine::Destroy(Owner()); }
+
+}  // namespace framework
