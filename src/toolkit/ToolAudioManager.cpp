@@ -21,6 +21,10 @@ void ToolAudioManager::Init() {
     float level = std::clamp(GetVolumeLevelForTrack(group), 0.0f, 1.0f);
     SetVolumeLevelForTrack(group, kSilence * (1 - level), 0);
   }
+  for (const AudioPropertiesSO* entry : AudioDatabase::GetAllAudios()) {
+    engine::Sound* clip = entry->preload ? entry->AudioClip() : nullptr;
+    if (clip) clip->Preload();
+  }
   OnAudioManagerInitialized().Invoke();
 }
 

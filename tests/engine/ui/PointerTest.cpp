@@ -31,7 +31,9 @@ class Watcher : public Component,
   void OnEndDrag(PointerEvent&) override { Note("end"); }
   void Note(const std::string& what) { s_log.push_back(Name() + " " + what); }
 };
-ENGINE_TYPE(Watcher) { type.Base<Component>(); }
+ENGINE_TYPE(Watcher) {
+  type.Base<Component>();
+}
 
 class PointerTest : public InterfaceTest {
  protected:
