@@ -107,8 +107,9 @@ struct AssetStore::Impl {
 };
 
 AssetStore::AssetStore() : _impl(std::make_unique<Impl>()) {}
-// The run has called `Clear` by then.
-AssetStore::~AssetStore() = default;
+AssetStore::~AssetStore() {
+  Clear();
+}
 
 void AssetStore::Clear() {
   auto assets = std::move(_impl->assets);
