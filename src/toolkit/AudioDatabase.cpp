@@ -26,6 +26,7 @@ ENGINE_TYPE(AudioPropertiesSO) {
   type.Field("delay", &AudioPropertiesSO::delay);
   type.Field("startTime", &AudioPropertiesSO::startTime);
   type.Field("fadeExit", &AudioPropertiesSO::fadeExit);
+  type.Field("preload", &AudioPropertiesSO::preload);
 }
 
 ENGINE_TYPE(AudioFoldersSO) {

@@ -34,6 +34,8 @@ struct AudioPropertiesSO {
   float startTime = 0;
   // Adaptive sounds: fades when replaced.
   bool fadeExit = false;
+  // Decoded when the game starts, so that nothing halts when it begins to play.
+  bool preload = false;
 
   // None when there is no such file.
   engine::Sound* AudioClip() const;

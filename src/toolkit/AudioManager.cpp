@@ -94,6 +94,7 @@ AudioSource& AudioManager::Configure(AMusicItem& item, const AudioItemConfig& co
   source.SetSound(config.clip);
   source.volume = config.volume;
   source.pitch = 1;
+  source.priority = 128;
   source.loop = config.loop;
   source.spatialBlend = config.spatialBlend;
   source.minDistance = config.minDistance;

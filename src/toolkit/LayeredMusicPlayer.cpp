@@ -155,6 +155,8 @@ ENGINE_TYPE(LayeredMusicPlayer) {
   type.Field("_fadeDuration", &LayeredMusicPlayer::_fadeDuration);
   type.Field("_fadeCurve", &LayeredMusicPlayer::_fadeCurve);
   type.Field("_tracks", &LayeredMusicPlayer::_tracks);
+  type.Method("PlayVariant", &LayeredMusicPlayer::PlayVariant);
+  type.Method("PlayRandomVariant", &LayeredMusicPlayer::PlayRandomVariant);
 }
 
 }  // namespace toolkit

@@ -5,6 +5,7 @@
 
 #include "engine/app/Platform.h"
 #include "engine/core/GameRun.h"
+#include "engine/platform/Log.h"
 
 namespace toolkit {
 
@@ -19,6 +20,10 @@ void ToolAudioManager::Init() {
   for (ACollectionGroup group : {ACollectionGroup::MUSIC, ACollectionGroup::SFX}) {
     float level = std::clamp(GetVolumeLevelForTrack(group), 0.0f, 1.0f);
     SetVolumeLevelForTrack(group, kSilence * (1 - level), 0);
+  }
+  for (const AudioPropertiesSO* entry : AudioDatabase::GetAllAudios()) {
+    engine::Sound* clip = entry->preload ? entry->AudioClip() : nullptr;
+    if (clip) clip->Preload();
   }
   OnAudioManagerInitialized().Invoke();
 }
@@ -198,10 +203,52 @@ void ToolAudioManager::PlayNewParentedSound(const std::string& name) {
   if (_aManager) _aManager->PlayParentedSound(name);
 }
 
+// --- Former names --------------------------------------------------------------------------------
+
+static void LogObsolete(std::string_view signature, std::string_view successor) {
+  engine::Log::Error("'ToolAudioManager.{}' is obsolete: 'Use {} instead.'", signature, successor);
+}
+
+void ToolAudioManager::PlayMusic(const std::string& name) {
+  LogObsolete("PlayMusic(string)", "PlaySoundWithLoopByName");
+  PlaySoundWithLoopByName(name);
+}
+
+void ToolAudioManager::PlayLoopedSoundFromCollection(const std::string&, const std::string& name) {
+  LogObsolete("PlayLoopedSoundFromCollection(string, string)", "PlaySoundWithLoopByName");
+  PlaySoundWithLoopByName(name);
+}
+
+void ToolAudioManager::PlayLoopedSoundFromCollection(ACollectionType, const std::string& name) {
+  LogObsolete("PlayLoopedSoundFromCollection(ACollectionType, string)", "PlaySoundWithLoopByName");
+  PlaySoundWithLoopByName(name);
+}
+
+void ToolAudioManager::StopLoopedSound(uint64_t id, float delay) {
+  LogObsolete("StopLoopedSound(ulong, float)", "StopAdaptiveSound");
+  if (_aManager) _aManager->StopSound(id, delay);
+}
+
+void ToolAudioManager::PlaySFXByName(ACollectionType, const std::string& name) {
+  LogObsolete("PlaySFXByName(ACollectionType, string)", "PlaySoundOneShotByName");
+  PlaySoundOneShotByName(name);
+}
+
+void ToolAudioManager::PlaySoundFromCollection(const std::string&, const std::string& name) {
+  LogObsolete("PlaySoundFromCollection(string, string)", "PlaySoundOneShotByName");
+  PlaySoundOneShotByName(name);
+}
+
+void ToolAudioManager::PlaySoundFromCollection(ACollectionType, const std::string& name) {
+  LogObsolete("PlaySoundFromCollection(ACollectionType, string)", "PlaySoundOneShotByName");
+  PlaySoundOneShotByName(name);
+}
+
 ENGINE_TYPE(ToolAudioManager) {
   type.Base<framework::TovraToolManager>();
   type.Field("_aManager", &ToolAudioManager::_aManager);
-  type.Method("PlaySFXByName", &ToolAudioManager::PlaySFXByName);
+  void (ToolAudioManager::*play)(const std::string&) = &ToolAudioManager::PlaySFXByName;
+  type.Method("PlaySFXByName", play);
   type.Method("StopMusic", &ToolAudioManager::StopMusic);
 }
 

@@ -6,6 +6,7 @@
 
 #include "engine/core/Event.h"
 #include "framework/TovraToolManager.h"
+#include "toolkit/AudioCollections.h"
 #include "toolkit/AudioDatabase.h"
 #include "toolkit/AudioManager.h"
 
@@ -70,6 +71,15 @@ class ToolAudioManager : public framework::TovraToolManager {
                                                          bool forceAdditive);
   void ChangeAudioSceneNodeParentByName(const std::string& name, engine::SceneObject* parent);
   void PlayNewParentedSound(const std::string& name);
+
+  // Former names, which log an error. The collection that some of them take doesn't matter.
+  void PlayMusic(const std::string& name);
+  void PlayLoopedSoundFromCollection(const std::string& key, const std::string& name);
+  void PlayLoopedSoundFromCollection(ACollectionType type, const std::string& name);
+  void StopLoopedSound(uint64_t id, float delay);
+  void PlaySFXByName(ACollectionType type, const std::string& name);
+  void PlaySoundFromCollection(const std::string& key, const std::string& name);
+  void PlaySoundFromCollection(ACollectionType type, const std::string& name);
 
  private:
   ENGINE_DESCRIBED(ToolAudioManager);

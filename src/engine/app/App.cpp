@@ -18,6 +18,7 @@
 #include "engine/platform/Log.h"
 #include "engine/platform/TextForm.h"
 #include "engine/platform/Window.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Pointer.h"
 #include "engine/world/SceneRenderer.h"
 
@@ -96,6 +97,7 @@ class App {
         continue;
       }
       Frame(passed, true);
+      _window->SetTextInput(InputField::Focused() != nullptr);
       _window->Present();
     }
     End();

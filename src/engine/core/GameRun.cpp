@@ -36,6 +36,7 @@ GameRun::~GameRun() {
     std::shared_ptr<void> state = std::move(_states[index]);
     state.reset();
   }
+  assets.reset();
   s_current = nullptr;
 }
 

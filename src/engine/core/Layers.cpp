@@ -14,6 +14,8 @@ struct LoadedLayers {
   LayerSettings fallback;
 };
 
+constexpr int kMost = 32;  // the bits of a mask
+
 }  // namespace
 
 ENGINE_TYPE(LayerSettings) {
@@ -36,8 +38,8 @@ const LayerSettings& Layers::Settings() {
 
 int Layers::Find(std::string_view name) {
   const auto& names = Settings().layers;
-  auto it = std::find(names.begin(), names.end(), name);
-  return it == names.end() ? -1 : static_cast<int>(it - names.begin());
+  int index = static_cast<int>(std::find(names.begin(), names.end(), name) - names.begin());
+  return index < std::min(static_cast<int>(names.size()), kMost) ? index : -1;
 }
 
 const std::string& Layers::Name(int layer) {

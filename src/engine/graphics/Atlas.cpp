@@ -2,11 +2,16 @@
 
 #include <algorithm>
 #include <fstream>
+#include <functional>
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 
+#include "engine/platform/Log.h"
+
 namespace engine {
 namespace {
+
+constexpr int kMipmaps = 1;  // more would mix neighbours, which lie 2 pixels apart
 
 SpriteFrame ReadFrame(const std::string& name, const nlohmann::json& entry,
                       const std::vector<std::shared_ptr<Texture>>& pages) {
@@ -27,6 +32,25 @@ SpriteFrame ReadFrame(const std::string& name, const nlohmann::json& entry,
   return frame;
 }
 
+std::vector<std::shared_ptr<Texture>> OpenPages(const std::filesystem::path& folder,
+                                                const std::vector<std::string>& names) {
+  int width = 0, height = 0;
+  std::vector<std::function<Image()>> loads;
+  for (const std::string& name : names) {
+    std::filesystem::path path = folder / name;
+    auto size = ReadPngSize(path);
+    if (!size) throw std::runtime_error("page " + name + " is missing or broken");
+    width = std::max(width, size->width);
+    height = std::max(height, size->height);
+    loads.push_back([path] {
+      auto image = LoadPng(path);
+      if (!image) Log::Error("{0}: the picture is broken", path.string());
+      return image.value_or(Image());
+    });
+  }
+  return Texture::MakePages(width, height, std::move(loads), {.mipmaps = kMipmaps});
+}
+
 }  // namespace
 
 Atlas Atlas::Load(const std::filesystem::path& index) {
@@ -35,15 +59,7 @@ Atlas Atlas::Load(const std::filesystem::path& index) {
     std::ifstream file(index);
     if (!file) throw std::runtime_error("cannot be read");
     auto json = nlohmann::json::parse(file);
-    std::vector<std::shared_ptr<Texture>> pages;
-    for (const std::string name : json.at("pages")) {
-      std::filesystem::path file = index.parent_path() / name;
-      auto size = PngSize(file);
-      if (!size) throw std::runtime_error("page " + name + " is missing or broken");
-      pages.push_back(std::make_shared<Texture>(size->first, size->second, [file] {
-        return LoadPng(file).value_or(Image());
-      }));
-    }
+    auto pages = OpenPages(index.parent_path(), json.at("pages"));
     for (const auto& [name, entry] : json.at("sprites").items()) {
       atlas._frames.push_back(ReadFrame(name, entry, pages));
     }

@@ -8,11 +8,11 @@
 
 namespace engine {
 
-/// Pages of pictures packed by the build, as plain frames by name. A page is read when it is first
-/// drawn.
+/// Pages of pictures packed by the build, as plain frames by name.
 class Atlas {
  public:
-  /// Throws std::runtime_error naming the file when the index or a page is missing or broken.
+  /// Reads the index; the pages follow when the first of them is drawn. Throws std::runtime_error
+  /// naming the file when the index is broken or a page is missing.
   static Atlas Load(const std::filesystem::path& index);
 
   /// None when there is no such picture. Lives as long as the atlas.

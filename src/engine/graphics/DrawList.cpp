@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cassert>
 
+#include "engine/graphics/Texture.h"
+
 namespace engine {
 namespace {
 
@@ -112,27 +114,30 @@ Vertex DrawList::Prepare(Texture* texture, const Paint& paint) {
     _stateChanged = false;
   }
 
-  uint8_t slot = kNoTexture;
+  Vertex vertex{.color = paint.color,
+                .outlineColor = paint.outlineColor,
+                .style = uint8_t(paint.shade),
+                .outline = ToByte(paint.outlineWidth),
+                .blur = ToByte(paint.blur)};
+  if (paint.blend == Blend::Additive) vertex.style |= Vertex::kAdditive;
   if (texture) {
-    Batch* batch = &_batches.back();
-    auto end = batch->textures.begin() + batch->textureCount;
-    slot = uint8_t(std::find(batch->textures.begin(), end, texture) - batch->textures.begin());
-    if (slot == Batch::kMaxTextures) {
-      batch = &Open();
-      slot = 0;
-    }
-    if (slot == batch->textureCount) batch->textures[batch->textureCount++] = texture;
+    vertex.style |= uint8_t(SlotOf(texture->Use()) << 4);
+    vertex.layer = texture->Layer();
+  } else {
+    vertex.style |= Vertex::kUntextured;
   }
-  uint8_t shade = uint8_t(paint.shade);
-  if (paint.blend == Blend::Additive) shade |= kAdditive;
-  return {{},
-          {},
-          paint.color,
-          paint.outlineColor,
-          slot,
-          shade,
-          ToByte(paint.outlineWidth),
-          ToByte(paint.blur)};
+  if (paint.shade == Shade::Distance) _batches.back().usesDistance = true;
+  return vertex;
+}
+
+int DrawList::SlotOf(TextureStack& texture) {
+  Batch* batch = &_batches.back();
+  for (int i = 0; i < batch->textureCount; ++i) {
+    if (batch->textures[size_t(i)] == &texture) return i;
+  }
+  if (batch->textureCount == Batch::kMaxTextures) batch = &Open();
+  batch->textures[batch->textureCount] = &texture;
+  return batch->textureCount++;
 }
 
 void DrawList::AddQuad(Texture* texture, const std::array<Vec3, 4>& corners, Rect uv,

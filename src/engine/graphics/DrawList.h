@@ -13,6 +13,7 @@ namespace engine {
 class Material;
 class RenderTarget;
 class Texture;
+struct TextureStack;
 
 /// Red in the lowest byte.
 constexpr uint32_t PackColor(Color c) {
@@ -52,12 +53,14 @@ struct View {
 enum class MaskTest : uint8_t { Inside, Outside, Ignore };
 
 struct Vertex {
+  static constexpr uint8_t kAdditive = 4, kUntextured = 8;
+
   Vec3 position;
   Vec2 uv;
   uint32_t color;
   uint32_t outlineColor;
-  uint8_t slot;     // of the batch's textures; kNoTexture for none
-  uint8_t shade;    // Shade, plus kAdditive
+  uint8_t style;    // Shade, kAdditive, kUntextured, and from bit 4 the batch's texture
+  uint8_t layer;    // of that texture
   uint8_t outline;  // 0..255
   uint8_t blur;     // 0..255
 };
@@ -67,8 +70,9 @@ struct Batch {
   static constexpr int kMaxTextures = 8;
 
   uint32_t firstIndex = 0, indexCount = 0;
-  std::array<Texture*, kMaxTextures> textures{};
+  std::array<TextureStack*, kMaxTextures> textures{};
   uint8_t textureCount = 0;
+  bool usesDistance = false;
   bool clearsMask = false;  // empties the stencil bit `maskWrite` first
 
   struct State {
@@ -90,9 +94,6 @@ struct Batch {
 /// Keep one list and `Clear` it each frame, so that its memory is reused.
 class DrawList {
  public:
-  static constexpr uint8_t kNoTexture = 255;
-  static constexpr uint8_t kAdditive = 16;
-
   void Clear();
   /// Must come before anything is drawn; ends all clips and masks.
   void BeginView(const View& view);
@@ -130,6 +131,7 @@ class DrawList {
  private:
   /// The vertex all others are copied from, in a batch that fits.
   Vertex Prepare(Texture* texture, const Paint& paint);
+  int SlotOf(TextureStack& texture);
   Batch& Open();
   void TestMasks(int inside, int outside);
 

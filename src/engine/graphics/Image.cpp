@@ -8,8 +8,9 @@
 
 namespace engine {
 
+static constexpr int kMaxSide = 16384;
+
 std::optional<Image> DecodePng(std::span<const uint8_t> bytes) {
-  constexpr int kMaxSide = 16384;
   png_image png{};
   png.version = PNG_IMAGE_VERSION;
   if (!png_image_begin_read_from_memory(&png, bytes.data(), bytes.size())) return std::nullopt;
@@ -52,16 +53,18 @@ std::optional<Image> LoadPng(const std::filesystem::path& path) {
   return DecodePng({reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()});
 }
 
-std::optional<std::pair<int, int>> PngSize(const std::filesystem::path& path) {
-  // Signature, then the header's length, name, width and height.
-  std::array<unsigned char, 24> head{};
+std::optional<PngSize> ReadPngSize(const std::filesystem::path& path) {
+  // Signature, length and name of the first chunk, then both sides, the highest byte first.
+  std::array<uint8_t, 24> head{};
   std::ifstream file(path, std::ios::binary);
   if (!file.read(reinterpret_cast<char*>(head.data()), head.size())) return std::nullopt;
-  if (png_sig_cmp(head.data(), 0, 8) != 0) return std::nullopt;
   auto number = [&](size_t at) {
     return int(head[at] << 24 | head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3]);
   };
-  return std::pair(number(16), number(20));
+  PngSize size{number(16), number(20)};
+  bool valid = png_sig_cmp(head.data(), 0, 8) == 0 && size.width > 0 && size.height > 0 &&
+               size.width <= kMaxSide && size.height <= kMaxSide;
+  return valid ? std::optional(size) : std::nullopt;
 }
 
 bool SavePng(const std::filesystem::path& path, const Image& image, bool withAlpha) {

@@ -4,7 +4,6 @@
 #include <filesystem>
 #include <optional>
 #include <span>
-#include <utility>
 #include <vector>
 
 namespace engine {
@@ -28,8 +27,11 @@ std::optional<Image> DecodePng(std::span<const uint8_t> bytes);
 std::vector<uint8_t> EncodePng(const Image& image, bool withAlpha = true);
 /// None when the file is missing or broken.
 std::optional<Image> LoadPng(const std::filesystem::path& path);
-/// Its width and height, from the file's head alone; none when it is missing or no picture.
-std::optional<std::pair<int, int>> PngSize(const std::filesystem::path& path);
+struct PngSize {
+  int width, height;
+};
+/// Reads only the file's head.
+std::optional<PngSize> ReadPngSize(const std::filesystem::path& path);
 bool SavePng(const std::filesystem::path& path, const Image& image, bool withAlpha = true);
 
 }  // namespace engine

@@ -4,8 +4,8 @@
 
 #include <algorithm>
 #include <bit>
+#include <chrono>
 #include <cstddef>
-#include <future>
 #include <stdexcept>
 #include <string>
 
@@ -39,48 +39,52 @@ void main() {
 }
 )";
 
-// SLOTS is the number of textures: software and weak GPUs pay for every branch.
+// SLOTS is the number of textures, DISTANCE tells whether Shade::Distance occurs: software and weak
+// GPUs pay for every branch.
 constexpr const char* kBatchShader = R"(
 in vec2 vUv;
 in vec4 vColor;
 flat in vec4 vOutlineColor;
 flat in uvec4 vStyle;
-uniform sampler2D textures[SLOTS];
+uniform mediump sampler2DArray textures[SLOTS];
 uniform float alphaCutoff;
 out vec4 result;
 
 vec4 Sample() {
-  switch (vStyle.x) {
-    case 0u: return texture(textures[0], vUv);
+  vec3 at = vec3(vUv, float(vStyle.y));
+  switch (vStyle.x >> 4) {
+    case 0u: return texture(textures[0], at);
 #if SLOTS > 1
-    case 1u: return texture(textures[1], vUv);
+    case 1u: return texture(textures[1], at);
 #endif
 #if SLOTS > 2
-    case 2u: return texture(textures[2], vUv);
-    case 3u: return texture(textures[3], vUv);
+    case 2u: return texture(textures[2], at);
+    case 3u: return texture(textures[3], at);
 #endif
 #if SLOTS > 4
-    case 4u: return texture(textures[4], vUv);
-    case 5u: return texture(textures[5], vUv);
-    case 6u: return texture(textures[6], vUv);
-    case 7u: return texture(textures[7], vUv);
+    case 4u: return texture(textures[4], at);
+    case 5u: return texture(textures[5], at);
+    case 6u: return texture(textures[6], at);
+    case 7u: return texture(textures[7], at);
 #endif
   }
   return vec4(1.0);
 }
 
 void main() {
-  vec4 texel = Sample();
+  vec4 texel = (vStyle.x & 8u) != 0u ? vec4(1.0) : Sample();
   vec4 color = vec4(vColor.rgb * vColor.a, vColor.a);
-  uint shade = vStyle.y & 15u;
+  uint shade = vStyle.x & 3u;
   if (shade == 0u) {
     result = texel * color;
   } else if (shade == 1u) {
     result = texel.a * color;
   } else if (shade == 2u) {
     result = vec4(vec3(dot(texel.rgb, vec3(0.299, 0.587, 0.114))), texel.a) * color;
-  } else if (vStyle.x == 255u) {
-    float pixel = max(length(vec2(dFdx(vUv.x), dFdy(vUv.x))), 1e-5);
+  }
+#if DISTANCE
+  else if ((vStyle.x & 8u) != 0u) {
+    float pixel = clamp(length(vec2(dFdx(vUv.x), dFdy(vUv.x))), 1e-5, 1.0);
     result = color * clamp((1.0 - abs(vUv.x)) / pixel, 0.0, 1.0);
   } else {
     float inside = texel.a - 0.5;
@@ -94,14 +98,16 @@ void main() {
       result += rim * (1.0 - result.a);
     }
   }
+#endif
   if (result.a < alphaCutoff) discard;
-  if ((vStyle.y & 16u) != 0u) result.a = 0.0;
+  if ((vStyle.x & 4u) != 0u) result.a = 0.0;
 }
 )";
 
 constexpr const char* kWipeShader = R"(
 in vec2 vUv;
-uniform sampler2D textures[2];
+uniform mediump sampler2DArray textures[2];
+uniform vec2 layers;
 uniform vec2 scales[2];
 uniform bvec2 present;
 uniform float threshold;
@@ -112,12 +118,12 @@ out vec4 result;
 void main() {
   float cover = threshold;
   if (present.x) {
-    float order = texture(textures[0], (vUv - 0.5) * scales[0] + 0.5).r;
+    float order = texture(textures[0], vec3((vUv - 0.5) * scales[0] + 0.5, layers.x)).r;
     if (negative) order = 1.0 - order;
     cover = clamp((threshold * (1.0 + border) - order) / border, 0.0, 1.0);
   }
   vec3 pattern = vec3(tint.a);  // without a pattern the tint alone, else black
-  if (present.y) pattern = texture(textures[1], (vUv - 0.5) * scales[1] + 0.5).rgb;
+  if (present.y) pattern = texture(textures[1], vec3((vUv - 0.5) * scales[1] + 0.5, layers.y)).rgb;
   result = vec4(pattern * tint.rgb, 1.0) * cover;
 }
 )";
@@ -144,10 +150,10 @@ struct Program {
   GLint Find(const char* uniform) const { return glGetUniformLocation(name, uniform); }
 };
 
-Program Link(const char* fragmentShader, int slots) {
+Program Link(const char* fragmentShader, int slots, bool distance) {
   std::string head =
       "#version 300 es\nprecision highp float;\nprecision highp int;\n#define SLOTS " +
-      std::to_string(slots) + "\n";
+      std::to_string(slots) + "\n#define DISTANCE " + (distance ? "1" : "0") + "\n";
   GLuint vertex = Compile(GL_VERTEX_SHADER, head + kVertexShader);
   GLuint fragment = Compile(GL_FRAGMENT_SHADER, head + fragmentShader);
   Program program{glCreateProgram()};
@@ -168,6 +174,31 @@ Program Link(const char* fragmentShader, int slots) {
   return program;
 }
 
+void StartPages(TextureStack& t) {
+  for (TextureStack::Page& page : t.pages) {
+    if (page.load && !page.image.valid()) page.image = std::async(std::launch::async, page.load);
+  }
+}
+
+/// Takes over the pages that this frame needs, and at most one more that happens to be ready.
+void TakePages(TextureStack& t) {
+  StartPages(t);
+  bool tookSpare = false;
+  for (size_t i = 0; i < t.pages.size(); ++i) {
+    TextureStack::Page& page = t.pages[i];
+    if (!page.load) continue;
+    if (!page.wanted) {
+      bool ready = page.image.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+      if (!ready || tookSpare) continue;
+      tookSpare = true;
+    }
+    page.load = nullptr;
+    Image image = page.image.get();
+    if (image.pixels.empty() || image.width > t.width || image.height > t.height) continue;
+    t.patches.push_back({int(i), 0, 0, image.width, image.height, std::move(image.pixels)});
+  }
+}
+
 struct PixelRect {
   int x, y, width, height;
 };
@@ -183,7 +214,7 @@ PixelRect ToPixels(Rect r, int width, int height) {
 
 struct Renderer::Gl {
   std::shared_ptr<GpuBin> bin = std::make_shared<GpuBin>();
-  std::array<Program, 4> batchPrograms;  // for 1, 2, 4 and 8 textures
+  std::array<std::array<Program, 2>, 4> batchPrograms;  // for 1, 2, 4, 8 textures; with Distance
   Program wipe;
   GLuint vertexArray = 0, vertices = 0, indices = 0;
   int screenWidth = 0, screenHeight = 0;
@@ -196,10 +227,9 @@ struct Renderer::Gl {
   Gl();
   ~Gl();
   void EmptyBin();
-  void UploadTextures(const DrawList& list);
-  void Upload(Texture& texture);
+  void Upload(TextureStack& texture);
   void UploadMesh(const DrawList& list);
-  void BindTexture(int unit, Texture* texture);
+  void BindTexture(int unit, TextureStack* texture);
   void BindTarget(RenderTarget* target);
   void BeginView(const View& view);
   PixelRect Place(Rect pixels) const;
@@ -209,9 +239,6 @@ struct Renderer::Gl {
 };
 
 Renderer::Gl::Gl() {
-  for (size_t i = 0; i < batchPrograms.size(); ++i) batchPrograms[i] = Link(kBatchShader, 1 << i);
-  wipe = Link(kWipeShader, 2);
-
   glGenVertexArrays(1, &vertexArray);
   glGenBuffers(1, &vertices);
   glGenBuffers(1, &indices);
@@ -225,7 +252,7 @@ Renderer::Gl::Gl() {
   glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, kStride, at(offsetof(Vertex, color)));
   glVertexAttribPointer(3, 4, GL_UNSIGNED_BYTE, GL_TRUE, kStride,
                         at(offsetof(Vertex, outlineColor)));
-  glVertexAttribIPointer(4, 4, GL_UNSIGNED_BYTE, kStride, at(offsetof(Vertex, slot)));
+  glVertexAttribIPointer(4, 4, GL_UNSIGNED_BYTE, kStride, at(offsetof(Vertex, style)));
   for (GLuint i = 0; i < 5; ++i) glEnableVertexAttribArray(i);
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
   glPixelStorei(GL_PACK_ALIGNMENT, 1);
@@ -233,7 +260,9 @@ Renderer::Gl::Gl() {
 
 Renderer::Gl::~Gl() {
   EmptyBin();
-  for (const Program& program : batchPrograms) glDeleteProgram(program.name);
+  for (const auto& pair : batchPrograms) {
+    for (const Program& program : pair) glDeleteProgram(program.name);
+  }
   glDeleteProgram(wipe.name);
   glDeleteVertexArrays(1, &vertexArray);
   glDeleteBuffers(1, &vertices);
@@ -258,72 +287,50 @@ void Renderer::Gl::EmptyBin() {
   bin->names.clear();
 }
 
-/// All that the list needs, before anything is bound: an upload binds its texture to a unit.
-void Renderer::Gl::UploadTextures(const DrawList& list) {
-  std::vector<Texture*> textures;
-  auto add = [&](Texture* texture) {
-    if (texture && (texture->_load || !texture->_patches.empty() || !texture->_gpu.BelongsTo(bin)) &&
-        std::find(textures.begin(), textures.end(), texture) == textures.end()) {
-      textures.push_back(texture);
-    }
+void Renderer::Gl::Upload(TextureStack& t) {
+  bool exists = t.gpu.BelongsTo(bin);
+  TakePages(t);
+  if (exists && t.patches.empty()) return;
+  bool color = t.format == TextureFormat::Rgba8;
+  auto send = [&](int layer, int x, int y, int width, int height, const uint8_t* pixels) {
+    glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y, layer, width, height, 1, color ? GL_RGBA : GL_RED,
+                    GL_UNSIGNED_BYTE, pixels);
   };
-  for (const Batch& batch : list.Batches()) {
-    for (int i = 0; i < batch.textureCount; ++i) add(batch.textures[size_t(i)]);
-    if (const Material* m = batch.state.material) {
-      for (const char* name : {"_TranTex", "_PatternTex"}) add(m->GetTexture(name).get());
-    }
-  }
-  std::vector<std::future<void>> loads;
-  for (Texture* texture : textures) {
-    if (texture->_load) {
-      loads.push_back(std::async(std::launch::async, [texture] { texture->LoadPixels(); }));
-    }
-  }
-  for (std::future<void>& load : loads) load.get();
-  for (Texture* texture : textures) Upload(*texture);
-}
-
-void Renderer::Gl::Upload(Texture& t) {
-  bool exists = t._gpu.BelongsTo(bin);
-  if (exists && t._patches.empty()) return;
-  bool color = t._format == TextureFormat::Rgba8;
-  glActiveTexture(GL_TEXTURE0);
-  if (!exists) {
+  glActiveTexture(GL_TEXTURE0 + Batch::kMaxTextures);  // a unit that no batch draws with
+  if (exists) {
+    glBindTexture(GL_TEXTURE_2D_ARRAY, t.gpu.Name());
+  } else {
     GLuint name = 0;
     glGenTextures(1, &name);
-    t._gpu = GpuHandle(GpuKind::Texture, name, bin);
-    glBindTexture(GL_TEXTURE_2D, name);
-    int levels = t._options.mipmaps ? std::bit_width(unsigned(std::max(t._width, t._height))) : 1;
-    glTexStorage2D(GL_TEXTURE_2D, levels, color ? GL_RGBA8 : GL_R8, t._width, t._height);
-    GLint near = t._options.smooth ? GL_LINEAR : GL_NEAREST;
-    GLint wrap = t._options.repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, near);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
-                    t._options.mipmaps ? GL_LINEAR_MIPMAP_LINEAR : near);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+    t.gpu = GpuHandle(GpuKind::Texture, name, bin);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, name);
+    int possible = std::bit_width(unsigned(std::max(t.width, t.height)));
+    int levels = std::min(t.options.mipmaps + 1, possible);
+    glTexStorage3D(GL_TEXTURE_2D_ARRAY, levels, color ? GL_RGBA8 : GL_R8, t.width, t.height,
+                   t.layers);
+    auto set = [](GLenum what, GLint value) { glTexParameteri(GL_TEXTURE_2D_ARRAY, what, value); };
+    GLint filter = t.options.smooth ? GL_LINEAR : GL_NEAREST;
+    GLint wrap = t.options.repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    set(GL_TEXTURE_MAG_FILTER, filter);
+    set(GL_TEXTURE_MIN_FILTER, levels > 1 ? GL_LINEAR_MIPMAP_NEAREST : filter);
+    set(GL_TEXTURE_WRAP_S, wrap);
+    set(GL_TEXTURE_WRAP_T, wrap);
     if (!color) {
-      for (GLenum channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A}) {
-        glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
-      }
+      set(GL_TEXTURE_SWIZZLE_G, GL_RED);
+      set(GL_TEXTURE_SWIZZLE_B, GL_RED);
+      set(GL_TEXTURE_SWIZZLE_A, GL_RED);
     }
     // What no patch covers must be transparent, not whatever the memory held.
-    bool covered = !t._patches.empty() && t._patches.front().width == t._width &&
-                   t._patches.front().height == t._height;
-    if (!covered) {
-      std::vector<uint8_t> zeros(size_t(t._width) * t._height * (color ? 4 : 1));
-      glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, t._width, t._height, color ? GL_RGBA : GL_RED,
-                      GL_UNSIGNED_BYTE, zeros.data());
+    bool covered =
+        !t.patches.empty() && t.patches[0].width == t.width && t.patches[0].height == t.height;
+    if (t.pages.empty() && !covered) {
+      std::vector<uint8_t> zeros(size_t(t.width) * size_t(t.height) * (color ? 4 : 1));
+      send(0, 0, 0, t.width, t.height, zeros.data());
     }
-  } else {
-    glBindTexture(GL_TEXTURE_2D, t._gpu.Name());
   }
-  for (const Texture::Patch& p : t._patches) {
-    glTexSubImage2D(GL_TEXTURE_2D, 0, p.x, p.y, p.width, p.height, color ? GL_RGBA : GL_RED,
-                    GL_UNSIGNED_BYTE, p.pixels.data());
-  }
-  t._patches = {};
-  if (t._options.mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
+  for (const auto& p : t.patches) send(p.layer, p.x, p.y, p.width, p.height, p.pixels.data());
+  t.patches = {};
+  if (t.options.mipmaps > 0) glGenerateMipmap(GL_TEXTURE_2D_ARRAY);
 }
 
 void Renderer::Gl::UploadMesh(const DrawList& list) {
@@ -335,9 +342,10 @@ void Renderer::Gl::UploadMesh(const DrawList& list) {
                list.Indices().data(), GL_STREAM_DRAW);
 }
 
-void Renderer::Gl::BindTexture(int unit, Texture* texture) {
+void Renderer::Gl::BindTexture(int unit, TextureStack* texture) {
+  if (texture) Upload(*texture);
   glActiveTexture(GL_TEXTURE0 + GLenum(unit));
-  glBindTexture(GL_TEXTURE_2D, texture ? texture->_gpu.Name() : 0);
+  glBindTexture(GL_TEXTURE_2D_ARRAY, texture ? texture->gpu.Name() : 0);
 }
 
 void Renderer::Gl::BindTarget(RenderTarget* target) {
@@ -348,7 +356,7 @@ void Renderer::Gl::BindTarget(RenderTarget* target) {
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     return;
   }
-  Upload(*target->_color);
+  Upload(target->_color->Use());
   if (target->_framebuffer.BelongsTo(bin)) {
     glBindFramebuffer(GL_FRAMEBUFFER, target->_framebuffer.Name());
     return;
@@ -359,8 +367,8 @@ void Renderer::Gl::BindTarget(RenderTarget* target) {
   target->_framebuffer = GpuHandle(GpuKind::Framebuffer, names[0], bin);
   target->_depthStencil = GpuHandle(GpuKind::Renderbuffer, names[1], bin);
   glBindFramebuffer(GL_FRAMEBUFFER, names[0]);
-  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D,
-                         target->_color->_gpu.Name(), 0);
+  glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, target->_color->Use().gpu.Name(),
+                            0, 0);
   glBindRenderbuffer(GL_RENDERBUFFER, names[1]);
   glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, names[1]);
@@ -391,10 +399,13 @@ void Renderer::Gl::BeginView(const View& next) {
 }
 
 void Renderer::Gl::UseWipe(const Material& m) {
+  if (!wipe.name) wipe = Link(kWipeShader, 2, false);
   glUseProgram(wipe.name);
   auto transition = m.GetTexture("_TranTex"), pattern = m.GetTexture("_PatternTex");
-  BindTexture(0, transition.get());
-  BindTexture(1, pattern.get());
+  BindTexture(0, transition ? &transition->Use() : nullptr);
+  BindTexture(1, pattern ? &pattern->Use() : nullptr);
+  glUniform2f(wipe.Find("layers"), transition ? transition->Layer() : 0,
+              pattern ? pattern->Layer() : 0);
   Vec2 scales[2] = {m.GetTextureScale("_TranTex"), m.GetTextureScale("_PatternTex")};
   glUniform2fv(wipe.Find("scales"), 2, &scales[0].x);
   glUniform2i(wipe.Find("present"), transition != nullptr, pattern != nullptr);
@@ -440,8 +451,10 @@ void Renderer::Gl::DrawBatch(const Batch& batch) {
   if (s.material) {
     UseWipe(*s.material);
   } else {
-    int index = std::bit_width(unsigned(std::max<int>(batch.textureCount, 1) - 1));
-    const Program& program = batchPrograms[size_t(index)];
+    // Made when first needed.
+    int size = std::bit_width(unsigned(std::max<int>(batch.textureCount, 1) - 1));
+    Program& program = batchPrograms[size_t(size)][batch.usesDistance];
+    if (!program.name) program = Link(kBatchShader, 1 << size, batch.usesDistance);
     glUseProgram(program.name);
     for (int i = 0; i < batch.textureCount; ++i) BindTexture(i, batch.textures[size_t(i)]);
     glUniformMatrix4fv(program.viewProjection, 1, GL_FALSE, view->viewProjection.m.data());
@@ -486,7 +499,10 @@ void Renderer::SetScreenSize(int width, int height) {
 
 void Renderer::Draw(const DrawList& list) {
   _gl->EmptyBin();
-  _gl->UploadTextures(list);
+  for (const Batch& batch : list.Batches()) {
+    // All at once, before the first is waited for.
+    for (int i = 0; i < batch.textureCount; ++i) StartPages(*batch.textures[size_t(i)]);
+  }
   _gl->UploadMesh(list);
   glEnable(GL_BLEND);
   glEnable(GL_SCISSOR_TEST);

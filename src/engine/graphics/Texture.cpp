@@ -1,49 +1,72 @@
 #include "engine/graphics/Texture.h"
 
-#include <utility>
+#include <cassert>
+#include <cstring>
 
 namespace engine {
+namespace {
 
-Texture::Texture(const Image& image, TextureOptions options)
-    : Texture(image.width, image.height, TextureFormat::Rgba8, options) {
-  Update(0, 0, image.width, image.height, image.pixels);
+/// Filtering straight alpha would draw dark rims.
+void Premultiply(std::vector<uint8_t>& pixels) {
+  for (size_t i = 0; i < pixels.size(); i += 4) {
+    uint32_t v;
+    std::memcpy(&v, &pixels[i], 4);
+    // Red and blue share one multiplication; x / 255 is (x + 128 + (x + 128) / 256) / 256.
+    uint32_t alpha = v >> 24;
+    uint32_t redBlue = (v & 0xff00ff) * alpha + 0x800080;
+    uint32_t green = (v >> 8 & 0xff) * alpha + 0x80;
+    redBlue = (redBlue + (redBlue >> 8 & 0xff00ff)) >> 8 & 0xff00ff;
+    green = (green + (green >> 8)) & 0xff00;
+    v = (v & 0xff000000) | redBlue | green;
+    std::memcpy(&pixels[i], &v, 4);
+  }
 }
 
-Texture::Texture(int width, int height, std::function<Image()> load, TextureOptions options)
-    : Texture(width, height, TextureFormat::Rgba8, options) {
-  _load = std::move(load);
+}  // namespace
+
+Texture::Texture(Image image, TextureOptions options)
+    : Texture(image.width, image.height, TextureFormat::Rgba8, options) {
+  Replace(0, 0, image.width, image.height, std::move(image.pixels));
 }
 
 Texture::Texture(int width, int height, TextureFormat format, TextureOptions options)
-    : _width(width), _height(height), _format(format), _options(options) {}
+    : _stack(std::make_shared<TextureStack>(TextureStack{width, height, 1, format, options})) {}
 
-void Texture::LoadPixels() {
-  auto load = std::exchange(_load, nullptr);
-  if (!load) return;
-  Image image = load();
-  if (image.width == _width && image.height == _height) {
-    Update(0, 0, _width, _height, image.pixels);
+std::vector<std::shared_ptr<Texture>> Texture::MakePages(int width, int height,
+                                                         std::vector<std::function<Image()>> loads,
+                                                         TextureOptions options) {
+  assert(loads.size() <= kMaxPages);
+  auto stack = std::make_shared<TextureStack>(
+      TextureStack{width, height, int(loads.size()), TextureFormat::Rgba8, options});
+  std::vector<std::shared_ptr<Texture>> pages;
+  for (auto& load : loads) {
+    auto prepare = [load = std::move(load)] {
+      Image image = load();
+      Premultiply(image.pixels);
+      return image;
+    };
+    stack->pages.push_back({std::move(prepare)});
+    pages.emplace_back(new Texture(stack, uint8_t(pages.size())));
   }
+  return pages;
 }
 
 bool Texture::Update(int x, int y, int width, int height, std::span<const uint8_t> pixels) {
-  size_t pixelBytes = _format == TextureFormat::Rgba8 ? 4 : 1;
-  if (x < 0 || y < 0 || width <= 0 || height <= 0 || width > _width - x || height > _height - y ||
-      pixels.size() != pixelBytes * width * height) {
+  return Replace(x, y, width, height, {pixels.begin(), pixels.end()});
+}
+
+bool Texture::Replace(int x, int y, int width, int height, std::vector<uint8_t> pixels) {
+  bool color = Format() == TextureFormat::Rgba8;
+  if (x < 0 || y < 0 || width <= 0 || height <= 0 || width > Width() - x || height > Height() - y ||
+      pixels.size() != size_t(width) * size_t(height) * (color ? 4 : 1)) {
     return false;
   }
-  LoadPixels();
-  bool whole = width == _width && height == _height;
-  if (whole) _patches.clear();
-  Patch& patch = _patches.emplace_back(Patch{x, y, width, height, {pixels.begin(), pixels.end()}});
-  if (_format == TextureFormat::Rgba8) {
-    // Premultiplied on the GPU, so that filtering draws no dark rims.
-    for (size_t i = 0; i < patch.pixels.size(); i += 4) {
-      uint8_t* p = &patch.pixels[i];
-      if (p[3] == 255) continue;
-      for (int c = 0; c < 3; ++c) p[c] = uint8_t((p[c] * p[3] + 127) / 255);
-    }
+  if (color) Premultiply(pixels);
+  auto& patches = _stack->patches;
+  if (width == Width() && height == Height()) {
+    std::erase_if(patches, [this](const auto& p) { return p.layer == _layer; });
   }
+  patches.push_back({_layer, x, y, width, height, std::move(pixels)});
   return true;
 }
 

@@ -1,62 +1,32 @@
 #include "engine/motion/AnimatedProperty.h"
 
-#include "engine/core/SceneObject.h"
+#include "engine/ui/Picture.h"
 #include "engine/world/SpriteRenderer.h"
 
 namespace engine {
 
-namespace {
-
-Object* Itself(SceneObject& object) {
-  return &object;
-}
-
-template <Vec3 (SceneObject::*Getter)() const>
-void Get(const Object& object, float* values) {
-  Vec3 v = (static_cast<const SceneObject&>(object).*Getter)();
-  values[0] = v.x;
-  values[1] = v.y;
-  values[2] = v.z;
-}
-
-template <void (SceneObject::*Setter)(Vec3)>
-void Set(Object& object, const float* values) {
-  (static_cast<SceneObject&>(object).*Setter)({values[0], values[1], values[2]});
-}
-
-}  // namespace
-
-const AnimatedProperty kWorldPosition{
-    "worldPosition", 3, false, Itself, Get<&SceneObject::Position>, Set<&SceneObject::SetPosition>};
-const AnimatedProperty kPosition{"position",
-                                 3,
-                                 false,
-                                 Itself,
-                                 Get<&SceneObject::LocalPosition>,
-                                 Set<&SceneObject::SetLocalPosition>};
-const AnimatedProperty kRotation{"rotation",
-                                 3,
-                                 true,
-                                 Itself,
-                                 Get<&SceneObject::LocalEulerAngles>,
-                                 Set<&SceneObject::SetLocalEulerAngles>};
-const AnimatedProperty kScale{
-    "scale", 3, false, Itself, Get<&SceneObject::LocalScale>, Set<&SceneObject::SetLocalScale>};
-const AnimatedProperty kActive{"active",
-                               1,
-                               false,
-                               Itself,
-                               [](const Object& object, float* values) {
-                                 values[0] = static_cast<const SceneObject&>(object).IsActiveSelf();
-                               },
-                               [](Object& object, const float* values) {
-                                 static_cast<SceneObject&>(object).SetActive(values[0] >= 0.5f);
-                               }};
+const AnimatedProperty kWorldPosition =
+    MakeProperty<SceneObject, Vec3, [](const SceneObject& o) { return o.Position(); },
+                 [](SceneObject& o, Vec3 v) { o.SetPosition(v); }>("worldPosition");
+const AnimatedProperty kPosition =
+    MakeProperty<SceneObject, Vec3, [](const SceneObject& o) { return o.LocalPosition(); },
+                 [](SceneObject& o, Vec3 v) { o.SetLocalPosition(v); }>("position");
+const AnimatedProperty kRotation =
+    MakeProperty<SceneObject, Vec3, [](const SceneObject& o) { return o.LocalEulerAngles(); },
+                 [](SceneObject& o, Vec3 v) { o.SetLocalEulerAngles(v); }>("rotation", true);
+const AnimatedProperty kScale =
+    MakeProperty<SceneObject, Vec3, [](const SceneObject& o) { return o.LocalScale(); },
+                 [](SceneObject& o, Vec3 v) { o.SetLocalScale(v); }>("scale");
+const AnimatedProperty kActive =
+    MakeProperty<SceneObject, float, [](const SceneObject& o) { return o.IsActiveSelf() ? 1 : 0; },
+                 [](SceneObject& o, float v) { o.SetActive(v >= 0.5f); }>("active");
 
 FoundProperty FindAnimatedProperty(SceneObject& object, std::string_view name) {
+  // Where several have the name, the first that the object carries counts.
   static constexpr const AnimatedProperty* kAll[] = {
-      &kPosition,      &kRotation,    &kScale,       &kActive,
-      &kWorldPosition, &kSpriteColor, &kSpriteAlpha, &kAudioVolume,
+      &kPosition,         &kRotation,     &kScale,       &kActive,       &kWorldPosition,
+      &kGroupAlpha,       &kGraphicAlpha, &kSpriteAlpha, &kGraphicColor, &kSpriteColor,
+      &kAnchoredPosition, &kSizeDelta,    &kFillAmount,  &kSliderValue,  &kAudioVolume,
   };
   for (const AnimatedProperty* property : kAll) {
     if (property->name != name) continue;
@@ -66,11 +36,16 @@ FoundProperty FindAnimatedProperty(SceneObject& object, std::string_view name) {
 }
 
 Object* FindPicture(SceneObject& object) {
+  if (auto* picture = object.Get<Picture>()) return picture;
   return object.Get<SpriteRenderer>();
 }
 
-void ShowSprite(Object& picture, Sprite* sprite) {
-  static_cast<SpriteRenderer&>(picture).SetPicture(sprite);
+void ShowSprite(Object& object, Sprite* sprite) {
+  if (auto* picture = dynamic_cast<Picture*>(&object)) {
+    picture->SetSprite(sprite);
+  } else {
+    static_cast<SpriteRenderer&>(object).SetPicture(sprite);
+  }
 }
 
 }  // namespace engine

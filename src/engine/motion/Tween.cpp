@@ -229,7 +229,7 @@ void Tween::Kill(bool complete) {
   }
 }
 void Tween::KillAll(const Object* target, bool complete) {
-  if (target) Runner().KillAll(target->Id(), complete);
+  if (target) Runner().KillAll(target, complete);
 }
 
 bool Tween::IsAlive() const {

@@ -11,9 +11,14 @@ namespace engine {
 
 struct AnimatedProperty;
 class AudioSource;
+class CanvasGroup;
 class Curve;
+class Graphic;
 class Object;
+class Picture;
+class RectTransform;
 class SceneObject;
+class Slider;
 class SpriteRenderer;
 
 enum class LoopType : uint8_t { Restart, Yoyo, Incremental };
@@ -45,6 +50,13 @@ class Tween {
   static Tween PunchScale(SceneObject* target, Vec3 by, float duration, int vibrato = 10,
                           float elasticity = 1);
 
+  static Tween MoveAnchored(RectTransform* target, Vec2 to, float duration);
+  static Tween Resize(RectTransform* target, Vec2 sizeDelta, float duration);
+  static Tween Fade(CanvasGroup* target, float alpha, float duration);
+  static Tween Fade(Graphic* target, float alpha, float duration);
+  static Tween Recolor(Graphic* target, Color to, float duration);
+  static Tween Fill(Picture* target, float to, float duration);
+  static Tween Slide(Slider* target, float to, float duration);
   static Tween Fade(SpriteRenderer* target, float alpha, float duration);
   static Tween Recolor(SpriteRenderer* target, Color to, float duration);
   static Tween Volume(AudioSource* target, float to, float duration);
@@ -107,7 +119,7 @@ class Tween {
   // Jumps to the end, an endless one to that of its repetition, and calls OnComplete.
   void Complete();
   void Kill(bool complete = false);
-  // Ends all tweens made for exactly this target.
+  // Ends all tweens made for exactly this target. A rectangle counts as its object.
   static void KillAll(const Object* target, bool complete = false);
 
   // Running, waiting or paused.

@@ -5,6 +5,7 @@
 
 #include "engine/core/GameRun.h"
 #include "engine/motion/AnimatedProperty.h"
+#include "engine/ui/RectTransform.h"
 
 namespace engine {
 
@@ -55,7 +56,7 @@ Tween TweenRunner::Add(Object* target, float duration) {
   task.isAlive = true;
   task.bornFrame = static_cast<uint32_t>(Time::Frame());
   task.target = target;
-  task.key = target->Id();
+  task.key = KeyOf(target);
   task.duration = std::max(duration, 0.0f);
   return Tween(index, task.generation);
 }
@@ -296,7 +297,13 @@ void TweenRunner::Kill(Task& task) {
   Notify(task, kKill);
 }
 
-void TweenRunner::KillAll(uint64_t key, bool complete) {
+uint64_t TweenRunner::KeyOf(const Object* target) {
+  auto* rect = dynamic_cast<const RectTransform*>(target);
+  return rect ? rect->Owner()->Id() : target->Id();
+}
+
+void TweenRunner::KillAll(const Object* target, bool complete) {
+  const uint64_t key = KeyOf(target);
   Busy busy(*this);
   const uint32_t count = _used;
   for (uint32_t i = 0; i < count; ++i) {

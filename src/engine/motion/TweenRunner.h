@@ -72,13 +72,14 @@ class TweenRunner : public Tracked {
   void StartFromEnd(Task& task);
   void Complete(Task& task);
   void Kill(Task& task);
-  void KillAll(uint64_t key, bool complete);
+  void KillAll(const Object* target, bool complete);
   size_t Count() const;
 
  private:
   static constexpr uint32_t kChunk = 256;
 
   Task& At(uint32_t index) { return _chunks[index / kChunk][index % kChunk]; }
+  static uint64_t KeyOf(const Object* target);
   // Puts the tween at a time; true at its end.
   bool Seek(Task& task, double time);
   void Begin(Task& task);

@@ -208,6 +208,7 @@ void Window::Present() {
 }
 
 void Window::SetTextInput(bool on) {
+  if (on == (SDL_IsTextInputActive() == SDL_TRUE)) return;
   on ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 

@@ -114,7 +114,9 @@ void Canvas::Fit() {
   if (Owner()->Rotation() != rotation) Owner()->SetRotation(rotation);
 }
 
-int Canvas::OverlayOrder() const { return sortingLayer.id * 0x10000 + order; }
+int Canvas::OverlayOrder() const {
+  return sortingLayer.id * 0x10000 + order;
+}
 
 void Canvas::DrawOverlay(DrawList& list) {
   if (Root()->mode != CanvasMode::Overlay || !SortsItself()) return;

@@ -73,5 +73,4 @@ class Canvas final : public Component, public Drawable, public Overlay {
   bool IsOther(const SceneObject* object) const;
 };
 
-
 }  // namespace engine

@@ -14,7 +14,7 @@ struct CanvasPainter {
   DrawList& list;
   const Camera* camera = nullptr;  // none in an overlay canvas
   float alpha = 1;
-  std::optional<Rect> clip;  // in pixels; graphics outside may be left out
+  std::optional<Rect> clip;   // in pixels; graphics outside may be left out
   bool skipsGraphic = false;  // of the object itself
   bool shifted = false;
   Mat4 shift;  // in world space, for looks that move nothing

@@ -17,8 +17,8 @@ ENGINE_TYPE(EventTrigger) {
 }
 
 void EventTrigger::Clear() {
-  for (Entry* entry : {&down, &up, &click, &enter, &exit, &beginDrag, &drag, &endDrag, &drop,
-                       &scroll}) {
+  for (Entry* entry :
+       {&down, &up, &click, &enter, &exit, &beginDrag, &drag, &endDrag, &drop, &scroll}) {
     entry->Calls().clear();
     entry->RemoveAll();
   }

@@ -18,7 +18,9 @@ struct GlyphTextureState {
 
 }  // namespace
 
-Texture& GlyphTexture::Get() { return State<GlyphTextureState>().texture; }
+Texture& GlyphTexture::Get() {
+  return State<GlyphTextureState>().texture;
+}
 
 void GlyphTexture::Upload() {
   auto& state = State<GlyphTextureState>();

@@ -4,7 +4,9 @@
 
 namespace engine {
 
-ENGINE_TYPE(GraphicRaycaster) { type.Base<Component>(); }
+ENGINE_TYPE(GraphicRaycaster) {
+  type.Base<Component>();
+}
 
 void GraphicRaycaster::CastPointer(Vec2 screen, std::vector<PointerHit>& hits) {
   if (auto* canvas = Get<Canvas>()) canvas->Cast(screen, hits);

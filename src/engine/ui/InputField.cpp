@@ -68,7 +68,9 @@ void InputField::EndEdit() {
 void InputField::OnSelect() {
   if (IsInteractable()) _editing = true;
 }
-void InputField::OnDeselect() { EndEdit(); }
+void InputField::OnDeselect() {
+  EndEdit();
+}
 
 void InputField::OnPointerClick(PointerEvent& event) {
   if (!IsInteractable()) return;

@@ -96,8 +96,12 @@ TextPlace TextPlace::FromCode(int code) {
   return place;
 }
 
-void Label::SetLanguage(const std::string& code) { State<TextSettings>().language = code; }
-const std::string& Label::Language() { return State<TextSettings>().language; }
+void Label::SetLanguage(const std::string& code) {
+  State<TextSettings>().language = code;
+}
+const std::string& Label::Language() {
+  return State<TextSettings>().language;
+}
 
 void Label::SetEffect(const std::string& name, LetterEffect effect) {
   State<TextSettings>().effects[name] = effect;

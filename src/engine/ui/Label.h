@@ -83,8 +83,8 @@ class Label final : public Graphic, public ILayoutItem {
   std::string _takenText;
   TextStyle _takenStyle;
   Vec2 _arranged{-1, -1};
-  float _wishWidth = -1;         // cached; below 0: unknown
-  Vec2 _wishHeight{-1, -1};      // for this width
+  float _wishWidth = -1;     // cached; below 0: unknown
+  Vec2 _wishHeight{-1, -1};  // for this width
   std::vector<Ref<Sprite>> _pictures;
   std::vector<LetterLook> _looks;  // by character, while effects run
 };

@@ -32,8 +32,12 @@ ENGINE_TYPE(LineLayoutGroup) {
   type.Field("expandWidth", &LineLayoutGroup::expandWidth);
   type.Field("expandHeight", &LineLayoutGroup::expandHeight);
 }
-ENGINE_TYPE(HorizontalLayoutGroup) { type.Base<LineLayoutGroup>(); }
-ENGINE_TYPE(VerticalLayoutGroup) { type.Base<LineLayoutGroup>(); }
+ENGINE_TYPE(HorizontalLayoutGroup) {
+  type.Base<LineLayoutGroup>();
+}
+ENGINE_TYPE(VerticalLayoutGroup) {
+  type.Base<LineLayoutGroup>();
+}
 ENGINE_TYPE(GridLayoutGroup) {
   type.Base<LayoutGroup>();
   type.Field("cellSize", &GridLayoutGroup::cellSize);
@@ -43,8 +47,12 @@ ENGINE_TYPE(GridLayoutGroup) {
 
 namespace {
 
-float& Along(Vec2& v, int axis) { return axis == 0 ? v.x : v.y; }
-float Along(const Vec2& v, int axis) { return axis == 0 ? v.x : v.y; }
+float& Along(Vec2& v, int axis) {
+  return axis == 0 ? v.x : v.y;
+}
+float Along(const Vec2& v, int axis) {
+  return axis == 0 ? v.x : v.y;
+}
 
 }  // namespace
 
@@ -199,8 +207,8 @@ void LineLayoutGroup::Arrange() {
       all.flexible += wishes.back().flexible;
     }
     // Between min and preferred all grow alike; beyond that by their flexible shares.
-    float grown = all.preferred > all.min ? Clamp01((room - all.min) / (all.preferred - all.min))
-                                          : 1;
+    float grown =
+        all.preferred > all.min ? Clamp01((room - all.min) / (all.preferred - all.min)) : 1;
     float share = all.flexible > 0 ? std::max(0.0f, room - all.preferred) / all.flexible : 0;
     float used = std::max(0.0f, static_cast<float>(items.size()) - 1) * spacing;
     for (LayoutWish& wish : wishes) {

@@ -4,7 +4,9 @@
 
 namespace engine {
 
-ENGINE_TYPE(RectMask) { type.Base<Component>(); }
+ENGINE_TYPE(RectMask) {
+  type.Base<Component>();
+}
 
 ENGINE_TYPE(Mask) {
   type.Base<Component>();
@@ -18,7 +20,9 @@ void RectMask::BeginDraw(CanvasPainter& painter) {
   painter.list.PushClip(*painter.clip);
 }
 
-void RectMask::EndDraw(CanvasPainter& painter) { painter.list.PopClip(); }
+void RectMask::EndDraw(CanvasPainter& painter) {
+  painter.list.PopClip();
+}
 
 bool RectMask::LetsTouch(Vec2 screen, const Camera* camera) const {
   return Owner()->Rect() && Owner()->Rect()->ContainsScreenPoint(screen, camera);

@@ -25,7 +25,9 @@ struct PointerState {
   Ref<SceneObject> selected;
 };
 
-PointerState& ThePointer() { return State<PointerState>(); }
+PointerState& ThePointer() {
+  return State<PointerState>();
+}
 
 bool IsOn() {
   return !FindFirst<EventSystem>(true) || EventSystem::Current();
@@ -33,7 +35,9 @@ bool IsOn() {
 
 }  // namespace
 
-ENGINE_TYPE(EventSystem) { type.Base<Component>(); }
+ENGINE_TYPE(EventSystem) {
+  type.Base<Component>();
+}
 
 EventSystem* EventSystem::Current() {
   for (EventSystem* system : FindAll<EventSystem>()) {
@@ -47,8 +51,8 @@ void Pointer::LogFailure(const Component& c, const std::exception& e) {
 }
 
 float Pointer::DragThreshold() {
-  return std::max(4.0f, static_cast<float>(std::min(Screen::Width(), Screen::Height())) *
-                            kThresholdOfScreen);
+  return std::max(
+      4.0f, static_cast<float>(std::min(Screen::Width(), Screen::Height())) * kThresholdOfScreen);
 }
 
 std::vector<PointerHit> Pointer::CastAll(Vec2 position) {
@@ -67,7 +71,9 @@ bool Pointer::IsOverInterface(Vec2 position) {
   return !hits.empty() && hits[0].plane != PointerHit::World;
 }
 
-SceneObject* Pointer::Selected() { return ThePointer().selected; }
+SceneObject* Pointer::Selected() {
+  return ThePointer().selected;
+}
 
 void Pointer::Select(SceneObject* object) {
   PointerState& state = ThePointer();
@@ -116,9 +122,8 @@ void Pointer::Update() {
         if (SceneObject* selected = Selected()) {
           auto* keyboard = selected->IsActive() ? selected->Get<IKeyboard>() : nullptr;
           if (!keyboard) break;
-          Guard(*dynamic_cast<Component*>(keyboard), [&] {
-            e.kind == Kind::Text ? keyboard->OnText(e.text) : keyboard->OnKey(e.key);
-          });
+          Guard(*dynamic_cast<Component*>(keyboard),
+                [&] { e.kind == Kind::Text ? keyboard->OnText(e.text) : keyboard->OnKey(e.key); });
         }
         break;
       default:

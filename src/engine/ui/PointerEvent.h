@@ -28,8 +28,8 @@ struct PointerEvent {
   Vec2 pressPosition;
   Vec2 scroll;  // wheel steps
 
-  PointerHit hit;       // under the finger now
-  PointerHit pressHit;  // under it when it went down
+  PointerHit hit;               // under the finger now
+  PointerHit pressHit;          // under it when it went down
   Ref<SceneObject> pressed;     // took the press, or would take the click
   Ref<SceneObject> rawPressed;  // the object hit by the press
   Ref<SceneObject> dragged;     // takes the drag, once it begins
@@ -42,11 +42,11 @@ struct PointerEvent {
 };
 
 // Implement these on components. An event goes to the nearest object up the tree that handles it.
-#define ENGINE_POINTER_HANDLER(Interface, Method)  \
-  class Interface {                                \
-   public:                                         \
-    virtual ~Interface() = default;                \
-    virtual void Method(PointerEvent& event) = 0;  \
+#define ENGINE_POINTER_HANDLER(Interface, Method)       \
+  class Interface {                                     \
+   public:                                              \
+    virtual ~Interface() = default;                     \
+    virtual void Method(PointerEvent& event) = 0;       \
     static constexpr auto kMethod = &Interface::Method; \
   }
 

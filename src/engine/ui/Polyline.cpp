@@ -19,7 +19,10 @@ void Polyline::Draw(CanvasPainter& painter) {
   for (Vec2 p : points) path.push_back(relative ? Vec2{r.x, r.y} + p * r.Size() : p);
   uint32_t paint = PaintColor(painter);
   DrawLine(painter.list, path, painter.Place(*Owner()),
-           {.startWidth = width, .endWidth = width, .startColor = paint, .endColor = paint,
+           {.startWidth = width,
+            .endWidth = width,
+            .startColor = paint,
+            .endColor = paint,
             .closed = closed});
 }
 

@@ -69,7 +69,9 @@ ENGINE_TYPE(RectTransform) {
   type.Field("_state", &RectTransform::_state);
 }
 
-void RectTransform::OnAttach() { Owner()->_rect = this; }
+void RectTransform::OnAttach() {
+  Owner()->_rect = this;
+}
 
 RectTransform* RectTransform::ParentRect() const {
   return Owner()->Parent() ? Owner()->Parent()->Rect() : nullptr;
@@ -200,8 +202,8 @@ std::array<Vec3, 4> RectTransform::WorldCorners() const {
 std::optional<Vec3> RectTransform::ScreenToWorld(Vec2 screen, const Camera* camera) const {
   constexpr float kInFrontOfAll = -10000;
   Placed();
-  Ray ray = camera ? camera->ScreenRay(screen)
-                   : Ray{{screen.x, screen.y, kInFrontOfAll}, {0, 0, 1}};
+  Ray ray =
+      camera ? camera->ScreenRay(screen) : Ray{{screen.x, screen.y, kInFrontOfAll}, {0, 0, 1}};
   const Mat4& world = Owner()->WorldMatrix();
   Vec3 normal = world.Direction({1, 0, 0}).Cross(world.Direction({0, 1, 0})).Normalized();
   return ray.Meet(world.Point({}), normal);

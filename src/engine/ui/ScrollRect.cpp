@@ -10,9 +10,9 @@ namespace engine {
 
 namespace {
 
-constexpr float kReturnRate = 12;   // how fast pulled content comes back, a second
-constexpr float kSlowest = 1;       // units a second
-constexpr float kWheelStep = 120;   // units
+constexpr float kReturnRate = 12;  // how fast pulled content comes back, a second
+constexpr float kSlowest = 1;      // units a second
+constexpr float kWheelStep = 120;  // units
 constexpr float kResistance = 0.55f;
 
 // The further it is pulled, the less it follows.

@@ -42,7 +42,9 @@ void Scrollbar::OnPointerDown(PointerEvent& event) {
   MoveTo(event);
 }
 
-void Scrollbar::OnDrag(PointerEvent& event) { MoveTo(event); }
+void Scrollbar::OnDrag(PointerEvent& event) {
+  MoveTo(event);
+}
 
 void Scrollbar::MoveTo(const PointerEvent& event) {
   if (!IsInteractable() || !_view || !Owner()->Rect() || _part >= 1) return;

@@ -65,7 +65,9 @@ void Slider::OnPointerDown(PointerEvent& event) {
   Follow(event);
 }
 
-void Slider::OnDrag(PointerEvent& event) { Follow(event); }
+void Slider::OnDrag(PointerEvent& event) {
+  Follow(event);
+}
 
 void Slider::Follow(const PointerEvent& event) {
   if (!_follows || !IsInteractable()) return;

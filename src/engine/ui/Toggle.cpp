@@ -18,8 +18,12 @@ ENGINE_TYPE(ToggleGroup) {
   type.Field("allowOff", &ToggleGroup::allowOff);
 }
 
-void Toggle::SetOn(bool on) { Set(on, true); }
-void Toggle::SetOnWithoutNotice(bool on) { Set(on, false); }
+void Toggle::SetOn(bool on) {
+  Set(on, true);
+}
+void Toggle::SetOnWithoutNotice(bool on) {
+  Set(on, false);
+}
 
 void Toggle::OnEnable() {
   Selectable::OnEnable();

@@ -95,7 +95,7 @@ TEST_F(AuthoredData, TemplatesBuildOnOthersAndBindEvents) {
   Write("templates/Twins.json", R"({"template": "Lamp", "children": [
       {"name": "Bulb", "position": [1, 2], "Lamp": {"twin": "Second/Bulb"}},
       {"name": "Spare", "remove": true},
-      {"name": "Second", "template": "Lamp"}]})");
+      {"name": "Second", "template": "Lamp", "Bulb:layer": 3, "Bulb:Lamp": {"mood": "Calm"}}]})");
   Write("data/Shop.json", R"({"$each": {"$type": "Ware", "prices": [{"amount": 2}]}, "$assets": {
       "Candle": {"next": "Shop/Match"},
       "Match": {"next": "Shop/Candle", "discount": {"amount": 1}}}})");
@@ -107,6 +107,8 @@ TEST_F(AuthoredData, TemplatesBuildOnOthersAndBindEvents) {
   Lamp* other = object->Find("Second/Bulb")->Get<Lamp>();
   EXPECT_EQ(bulb->twin.Get(), other);
   EXPECT_EQ(bulb->_mood, Mood::Cross);
+  EXPECT_EQ(other->_mood, Mood::Calm);
+  EXPECT_EQ(other->Owner()->Layer(), 3);
   EXPECT_EQ(bulb->Owner()->LocalPosition(), Vec3(1, 2, 0));
 
   Ware* candle = Assets::Load<Ware>("Shop/Candle");

@@ -3,10 +3,13 @@
 #include <gtest/gtest.h>
 
 #include <cstring>
+#include <fstream>
 
+#include "engine/graphics/Atlas.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/RenderTarget.h"
 #include "engine/graphics/Shapes.h"
+#include "engine/platform/TempFolder.h"
 #include "engine/platform/Window.h"
 
 namespace engine {
@@ -84,6 +87,22 @@ TEST_F(RendererTest, BlendsMixInOneCall) {
   EXPECT_EQ(At(15, 5), 0xff905030);
   EXPECT_EQ(At(25, 5), 0xff000020);
   EXPECT_EQ(At(35, 5), 0xff804020);
+}
+
+TEST_F(RendererTest, TexturesMixInOneCall) {
+  const uint32_t colors[] = {kRed, kGreen, kBlue, 0xff00ffff};
+  std::vector<std::shared_ptr<Texture>> textures;
+  list.BeginView(Screen());
+  for (uint32_t color : colors) {
+    Image image(1, 1);
+    std::memcpy(image.pixels.data(), &color, 4);
+    textures.push_back(std::make_shared<Texture>(image));
+    float x = 10 * float(textures.size() - 1);
+    DrawSpriteIn(list, WholeTexture(textures.back()), {x, 0, 10, 40}, {});
+  }
+  Draw();
+  EXPECT_EQ(renderer.FrameStats().drawCalls, 1);
+  for (int i = 0; i < 4; ++i) EXPECT_EQ(At(i * 10 + 5, 5), colors[i]);
 }
 
 TEST_F(RendererTest, MasksNestAndEndWithoutTrace) {
@@ -213,24 +232,32 @@ TEST_F(RendererTest, TexturesCanChangeAfterTheyWereDrawn) {
   EXPECT_EQ(At(30, 5), kRed);
 }
 
-TEST_F(RendererTest, TexturesDrawnForTheFirstTimeTogetherKeepTheirPictures) {
-  const uint32_t colors[] = {kRed, kGreen, kBlue, kGreen};
-  std::vector<std::unique_ptr<Texture>> textures;
+TEST_F(RendererTest, AtlasPagesOfAnySizeShareACall) {
+  TempFolder folder;
+  std::filesystem::path path = folder.path;
+  Image red(4, 2), blue(4, 4);
+  for (size_t i = 0; i < 8; ++i) std::memcpy(&red.pixels[i * 4], &kRed, 4);
+  for (size_t i = 0; i < 16; ++i) std::memcpy(&blue.pixels[i * 4], &kBlue, 4);
+  SavePng(path / "a_0.png", red);
+  SavePng(path / "a_1.png", blue);
+  std::ofstream(path / "a.json") << R"({"pages": ["a_0.png", "a_1.png"], "sprites": {
+    "a/red": {"page": 0, "rect": [0, 0, 4, 2], "offset": [0, 0], "size": [4, 2],
+              "pivot": [0, 0], "border": [0, 0, 0, 0], "pixelsPerUnit": 1},
+    "a/blue": {"page": 1, "rect": [1, 1, 2, 2], "offset": [2, 0], "size": [4, 4],
+               "pivot": [0.5, 0], "border": [0, 0, 0, 0], "pixelsPerUnit": 0.2}}})";
+  Atlas atlas = Atlas::Load(path / "a.json");
+  EXPECT_EQ(atlas.Find("a/green"), nullptr);
   list.BeginView(Screen());
-  for (int i = 0; i < 4; ++i) {
-    auto load = [color = colors[i]] {
-      Image image(1, 1);
-      std::memcpy(image.pixels.data(), &color, 4);
-      return image;
-    };
-    textures.push_back(i % 2 ? std::make_unique<Texture>(1, 1, load)
-                             : std::make_unique<Texture>(load()));
-    float x = float(i) * 10;
-    list.AddQuad(textures.back().get(), {Vec3{x, 0}, {x + 10, 0}, {x + 10, 40}, {x, 40}},
-                 {0, 0, 1, 1}, {});
-  }
+  DrawSprite(list, *atlas.Find("a/red"), {});
+  DrawSprite(list, *atlas.Find("a/blue"), Mat4::TRS({20, 10}, {}, {1, 1, 1}));
   Draw();
-  for (int i = 0; i < 4; ++i) EXPECT_EQ(At(i * 10 + 5, 20), colors[i]);
+  EXPECT_EQ(renderer.FrameStats().drawCalls, 1);
+  EXPECT_EQ(At(1, 1), kRed);
+  EXPECT_EQ(At(25, 15), kBlue);
+  EXPECT_EQ(At(15, 15), kBlack);
+
+  std::filesystem::remove(path / "a_1.png");
+  EXPECT_THROW(Atlas::Load(path / "a.json"), std::runtime_error);
 }
 
 TEST(Image, PngKeepsPixelsAndRefusesBrokenBytes) {

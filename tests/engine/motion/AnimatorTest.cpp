@@ -49,7 +49,9 @@ constexpr const char* kController = R"({
                 "events": [{"time": 1, "call": "Rod.OnHooked"}]},
        "transitions": [{"to": "rest"}]},
       {"name": "rest", "loop": true, "clip": {"length": 0.25, "events": [
-        {"time": 0.125, "call": "Rod.OnHooked"}]}}
+        {"time": 0.125, "call": "Rod.OnHooked"}]}},
+      {"name": "blink", "loop": true, "clip": {"tracks": [
+        {"object": "fish", "sprites": ["ui/badge-dot", "ui/badge-count"], "rate": 10}]}}
     ], "fromAny": [{"to": "idle", "when": ["Wet"]}]},
     {"weight": 0, "states": [{"name": "big", "clip": {"tracks": [
       {"property": "scale", "keys": [[0, 2]]}]}}]}
@@ -128,6 +130,16 @@ TEST_F(AnimatorTest, StartsAgainWithItsObjectUnlessItKeepsItsState) {
   seat->SetActive(true);
   Play(0.1);
   EXPECT_TRUE(animator->CurrentStateIs("pull"));
+}
+
+TEST_F(AnimatorTest, ShowsPicturesInTurn) {
+  auto* picture = fish->Add<SpriteRenderer>();
+  animator->Play("blink");
+  EXPECT_EQ(picture->Picture()->Name(), "badge-dot");
+  Play(0.15, 0.05);
+  EXPECT_EQ(picture->Picture()->Name(), "badge-count");
+  Play(0.1, 0.05);
+  EXPECT_EQ(picture->Picture()->Name(), "badge-dot");
 }
 
 TEST_F(AnimatorTest, LayersCountByTheirWeight) {

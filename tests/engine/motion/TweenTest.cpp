@@ -3,8 +3,9 @@
 #include <gmock/gmock.h>
 
 #include "TestGame.h"
-#include "engine/motion/AnimatedProperty.h"
 #include "engine/motion/Curve.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Picture.h"
 
 namespace engine {
 namespace {
@@ -159,6 +160,28 @@ TEST_F(TweenTest, SequencePlaysInOrderAndAgain) {
   Play(1.2);
   EXPECT_EQ(hamster->LocalPosition(), Vec3(0, 3, 0));
   EXPECT_THAT(notes, ElementsAre("there", "call", "up", "there", "call", "up", "end"));
+}
+
+TEST_F(TweenTest, InterfaceTargets) {
+  auto* rect = hamster->Add<RectTransform>();
+  auto* group = hamster->Add<CanvasGroup>();
+  auto* picture = hamster->Add<Picture>();
+  Tween::MoveAnchored(rect, {30, 40}, 0.1f);
+  Tween::Resize(rect, {200, 50}, 0.1f);
+  Tween::Fade(group, 0.25f, 0.1f);
+  Tween::Recolor(picture, {1, 0, 0, 0.5f}, 0.1f);
+  Tween::Fill(picture, 0.5f, 0.1f);
+  Play(0.2);
+  EXPECT_EQ(rect->AnchoredPosition(), Vec2(30, 40));
+  EXPECT_EQ(rect->Size(), Vec2(200, 50));
+  EXPECT_EQ(group->alpha, 0.25f);
+  EXPECT_EQ(picture->color, Color(1, 0, 0, 0.5f));
+  EXPECT_EQ(picture->fillAmount, 0.5f);
+
+  Tween::MoveAnchored(rect, {0, 0}, 1);
+  Tween::KillAll(hamster);
+  Play(0.2);
+  EXPECT_EQ(rect->AnchoredPosition(), Vec2(30, 40)) << "the rectangle is the object";
 }
 
 TEST_F(TweenTest, RoutinesWaitForIt) {

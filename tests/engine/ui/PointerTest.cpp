@@ -31,7 +31,9 @@ class Watcher : public Component,
   void OnEndDrag(PointerEvent&) override { Note("end"); }
   void Note(const std::string& what) { s_log.push_back(Name() + " " + what); }
 };
-ENGINE_TYPE(Watcher) { type.Base<Component>(); }
+ENGINE_TYPE(Watcher) {
+  type.Base<Component>();
+}
 
 class PointerTest : public InterfaceTest {
  protected:
@@ -140,6 +142,31 @@ TEST_F(PointerTest, ASurfaceMayPassTapsToWhatLiesBehind) {
   EXPECT_THAT(s_log, ElementsAre("Coin"));
   Swipe({10, 10}, {90, 90});
   EXPECT_EQ(s_log.size(), 1u);
+}
+
+TEST_F(PointerTest, CanvasesBeforeACameraAndInTheWorldAreTouchedThroughIt) {
+  auto* camera = new SceneObject("Camera");
+  camera->Add<Camera>();
+  camera->SetPosition({3, 4, -10});
+  auto* sign = new SceneObject("Sign");
+  sign->SetPosition({3, 4, 0});
+  sign->SetLocalScale({0.01f, 0.01f, 0.01f});
+  sign->Add<Canvas>()->mode = CanvasMode::World;
+  sign->Add<GraphicRaycaster>();
+  SceneObject* plate = Box("Plate", {0, 0, 100, 100}, sign);
+  plate->Add<Button>()->onClick.Add(nullptr, [] { s_log.push_back("Plate"); });
+  Vec2 middle = Camera::Main()->WorldToScreen(plate->WorldMatrix().Point({50, 50})).XY();
+  Pointer::Tap(middle);
+  EXPECT_THAT(s_log, ElementsAre("Plate"));
+
+  // The same interface, now in the camera's view: places on the screen stay.
+  Counting("Front", {100, 200, 50, 50});
+  canvas->Get<Canvas>()->mode = CanvasMode::Camera;
+  camera->SetRotation(Quat::Euler({0, 90, 0}));
+  Frame();
+  Pointer::Tap({149, 249});
+  Pointer::Tap({151, 251});
+  EXPECT_THAT(s_log, ElementsAre("Plate", "Front"));
 }
 
 TEST_F(PointerTest, NothingOutsideOfAClipIsTouched) {

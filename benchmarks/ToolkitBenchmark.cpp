@@ -1,0 +1,47 @@
+#include <benchmark/benchmark.h>
+
+#include "Allocations.h"
+#include "engine/core/GameRun.h"
+#include "toolkit/EventBus.h"
+#include "toolkit/TweenManager.h"
+
+namespace toolkit {
+namespace {
+
+struct Ticked : IEvent {
+  int amount = 1;
+};
+struct Counter : engine::Tracked {
+  void OnTicked(IEventPublisher*, const Ticked& message) { total += message.amount; }
+  int total = 0;
+};
+
+void PublishToListeners(benchmark::State& state) {
+  engine::GameRun run;
+  std::vector<Counter> counters(static_cast<size_t>(state.range(0)));
+  for (Counter& counter : counters) {
+    EventBus::Instance().SubscribeListener(&counter, &Counter::OnTicked);
+  }
+  Allocations allocations(state);
+  for (auto _ : state) EventBus::Instance().PublishEvent(nullptr, Ticked());
+  benchmark::DoNotOptimize(counters.front().total);
+}
+BENCHMARK(PublishToListeners)->Arg(100);
+
+void ValueTweenFrame(benchmark::State& state) {
+  engine::GameRun run;
+  auto* target = new engine::SceneObject("Target");
+  float sum = 0;
+  for (int i = 0; i < state.range(0); ++i) {
+    TweenManager::Create({target, std::to_string(i), 0, 1, 1e6f}, Easings::All::EaseInOutQuad,
+                         [&sum](Tween& tween) { sum += tween.DeltaValue(); });
+  }
+  run.Step(0.016);
+  Allocations allocations(state);
+  for (auto _ : state) run.Step(0.016);
+  benchmark::DoNotOptimize(sum);
+}
+BENCHMARK(ValueTweenFrame)->Arg(10000)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+}  // namespace toolkit

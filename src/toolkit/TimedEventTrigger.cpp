@@ -1,0 +1,28 @@
+#include "toolkit/TimedEventTrigger.h"
+
+#include "engine/core/GameRun.h"
+
+namespace toolkit {
+
+float TimedEventTrigger::GetDeltaTime() const {
+  return _useScaledDeltaTime ? engine::Time::Delta() : engine::Time::UnscaledDelta();
+}
+
+engine::Routine TimedEventTrigger::Run(float duration) {
+  for (float elapsed = 0; elapsed < duration; elapsed += GetDeltaTime()) {
+    co_await engine::NextFrame();
+  }
+  TimerCompleted.Invoke();
+}
+
+ENGINE_TYPE(TimedEventTrigger) {
+  type.Base<engine::Component>();
+  type.Field("TimerCompleted", &TimedEventTrigger::TimerCompleted);
+  type.Field("_useScaledDeltaTime", &TimedEventTrigger::_useScaledDeltaTime);
+  type.Field("_runOnEnable", &TimedEventTrigger::_runOnEnable);
+  type.Field("_defaultDuration", &TimedEventTrigger::_defaultDuration);
+  void (TimedEventTrigger::*run)() = &TimedEventTrigger::RunTimer;
+  type.Method("RunTimer", run);
+}
+
+}  // namespace toolkit

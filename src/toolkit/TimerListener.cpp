@@ -1,0 +1,41 @@
+#include "toolkit/TimerListener.h"
+
+#include "engine/ui/Label.h"
+#include "toolkit/Extensions.h"
+#include "toolkit/TimersController.h"
+
+namespace toolkit {
+
+constexpr double kRefreshSeconds = 0.2;
+
+void TimerListener::LoadTimer() {
+  Forget();
+  _currentTimer = TimersController::Instance()->GetTimer(_timerId);
+  if (!_currentTimer) return;
+  _currentTimer->Updated.Add(this, &TimerListener::OnUpdated);
+  _currentTimer->Completed.Add(this, &TimerListener::Forget);
+}
+
+void TimerListener::OnUpdated(Timer::UpdateArgs args) {
+  double now = engine::Time::SinceStartup();
+  if (now - _lastUpdate < kRefreshSeconds) return;
+  _lastUpdate = now;
+  if (_txtTimer) _txtTimer->SetText(Extensions::DisplayTimeStandard(args.RemainingSpan()));
+}
+
+// The text keeps its last value.
+void TimerListener::Forget() {
+  if (!_currentTimer) return;
+  _currentTimer->Updated.Remove(this, &TimerListener::OnUpdated);
+  _currentTimer->Completed.Remove(this, &TimerListener::Forget);
+  _currentTimer.reset();
+}
+
+ENGINE_TYPE(TimerListener) {
+  type.Base<engine::Component>();
+  type.Field("_timerId", &TimerListener::_timerId);
+  type.Field("_txtTimer", &TimerListener::_txtTimer);
+  type.Method("LoadTimer", &TimerListener::LoadTimer);
+}
+
+}  // namespace toolkit
