@@ -7,15 +7,15 @@
 namespace inn {
 
 ENGINE_TYPE(SkinColor) {
-  type.Field("Name", &SkinColor::Name);
-  type.Field("ColorA", &SkinColor::ColorA);
-  type.Field("UseSecondaryColor", &SkinColor::UseSecondaryColor);
-  type.Field("ColorB", &SkinColor::ColorB);
+  type.Field("name", &SkinColor::Name);
+  type.Field("colorA", &SkinColor::ColorA);
+  type.Field("useSecondaryColor", &SkinColor::UseSecondaryColor);
+  type.Field("colorB", &SkinColor::ColorB);
 }
 
 ENGINE_TYPE(SkinParticle) {
-  type.Field("Name", &SkinParticle::Name);
-  type.Field("Particles", &SkinParticle::Particles);
+  type.Field("name", &SkinParticle::Name);
+  type.Field("particles", &SkinParticle::Particles);
 }
 
 ENGINE_TYPE(SkinColorSettings) {

@@ -8,8 +8,8 @@ ENGINE_ENUM(GuestEffectType, None, IncreasedMovingSpeed, IncreasedEatingSpeed,
             IncreasedSleepingSpeed, TipsMultiplier, ConsecutiveRoomService, FoodToGo, ExtraIncome);
 
 ENGINE_TYPE(GuestEffect) {
-  type.Field("Effect", &GuestEffect::Effect);
-  type.Field("Amount", &GuestEffect::Amount);
+  type.Field("effect", &GuestEffect::Effect);
+  type.Field("amount", &GuestEffect::Amount);
 }
 
 ENGINE_TYPE(NormalGuestData) {

@@ -4,11 +4,11 @@
 
 #include "engine/app/Platform.h"
 #include "engine/platform/Log.h"
-#include "inn/Neighbours.h"
 #include "inn/catalog/FurnitureData.h"
 #include "inn/catalog/IapProduct.h"
 #include "inn/catalog/RecipeData.h"
 #include "inn/messages/GameplayMessages.h"
+#include "monetisation/TNAnalyticsAdapter.h"
 #include "toolkit/PlayerSessionInfo.h"
 
 namespace inn {
@@ -91,11 +91,11 @@ void ZoneData::SetUnlocked() {
   if (!_unlockData.IsUnlocked()) {
     _unlockData.SetUnlocked();
     if (_foodToUnlock) _foodToUnlock->SetUnlocked();
-    Neighbours::Current().sendAnalytics(
+    monetisation::TNAnalyticsAdapter::SendEvent(
         "ZoneUnlocked",
         {{"ProductId", _unlockData.SaveName()},
-         {"UserDay", std::to_string(toolkit::PlayerSessionInfo::CurrentDay())},
-         {"UserSession", std::to_string(toolkit::PlayerSessionInfo::CurrentSession())}});
+         {"UserDay", toolkit::PlayerSessionInfo::CurrentDay()},
+         {"UserSession", toolkit::PlayerSessionInfo::CurrentSession()}});
     toolkit::EventBus::Instance().PublishEvent(this, ZoneUnlocked{.Zone = this});
   }
   for (const auto& miniGame : _minigames) {

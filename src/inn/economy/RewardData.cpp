@@ -14,10 +14,10 @@ ENGINE_ENUM(RewardData::GuestType, None, Normal, Special, Unwanted);
 // "50 coins" as a price, or "10 minutes" of tips.
 ENGINE_TYPE_AS(RewardData::RewardPayout, RewardPayoutType) {
   using Payout = RewardData::RewardPayout;
-  type.Field("CurrencyType", &Payout::CurrencyType);
-  type.Field("Amount", &Payout::Amount);
-  type.Field("Limit", &Payout::Limit);
-  type.Field("IsDynamic", &Payout::IsDynamic);
+  type.Field("currencyType", &Payout::CurrencyType);
+  type.Field("amount", &Payout::Amount);
+  type.Field("limit", &Payout::Limit);
+  type.Field("isDynamic", &Payout::IsDynamic);
   type.FromText([](void* record, std::string_view text) {
     auto& payout = *static_cast<Payout*>(record);
     constexpr std::string_view kMinutes = " minutes";

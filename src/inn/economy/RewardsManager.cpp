@@ -5,7 +5,6 @@
 
 #include "engine/platform/Rounding.h"
 #include "inn/HotelController.h"
-#include "inn/Neighbours.h"
 #include "inn/catalog/FurnitureData.h"
 #include "inn/catalog/FurnitureSkinBundle.h"
 #include "inn/catalog/NormalGuestData.h"
@@ -14,6 +13,7 @@
 #include "inn/economy/GameSound.h"
 #include "inn/messages/EconomyMessages.h"
 #include "inn/messages/GameplayMessages.h"
+#include "monetisation/TNAnalyticsAdapter.h"
 #include "toolkit/PlayerSessionInfo.h"
 
 namespace inn {
@@ -136,10 +136,10 @@ void RewardsManager::ClaimFish(FurnitureSkinData* fish) {
     }
   }
   toolkit::EventBus::Instance().PublishEvent(this, NewFishDiscovered{.Fish = fish});
-  Neighbours::Current().sendAnalytics(
+  monetisation::TNAnalyticsAdapter::SendEvent(
       "FishUnlocked",
-      {{"UserDay", std::to_string(toolkit::PlayerSessionInfo::CurrentDay())},
-       {"UserSession", std::to_string(toolkit::PlayerSessionInfo::CurrentSession())},
+      {{"UserDay", toolkit::PlayerSessionInfo::CurrentDay()},
+       {"UserSession", toolkit::PlayerSessionInfo::CurrentSession()},
        {"ProductId", fish->UnlockData().InventoryItemName()}});
 }
 

@@ -12,13 +12,13 @@ using engine::DateTime;
 
 ENGINE_TYPE_AS(DatedEvent::SerializableDate, DatedEventDate) {
   using Date = DatedEvent::SerializableDate;
-  type.Field("Day", &Date::Day);
-  type.Field("Month", &Date::Month);
-  type.Field("Year", &Date::Year);
-  type.Field("Hour", &Date::Hour);
-  type.Field("Minute", &Date::Minute);
-  type.Field("UseSpecificYear", &Date::UseSpecificYear);
-  type.Field("UseSpecificMonth", &Date::UseSpecificMonth);
+  type.Field("day", &Date::Day);
+  type.Field("month", &Date::Month);
+  type.Field("year", &Date::Year);
+  type.Field("hour", &Date::Hour);
+  type.Field("minute", &Date::Minute);
+  type.Field("useSpecificYear", &Date::UseSpecificYear);
+  type.Field("useSpecificMonth", &Date::UseSpecificMonth);
 }
 
 ENGINE_TYPE(DatedEvent) {
