@@ -22,7 +22,8 @@ ENGINE_TYPE(CounterAmountView) {
 
 void CounterAmountView::OnStart() {
   if (_counter) _currentCounter = inn::TipsCounter::GetCounter(_counter->Name());
-  if (_currentCounter) _currentCounter->TipsCountChanged.Add(this, &CounterAmountView::OnTipsChanged);
+  if (_currentCounter)
+    _currentCounter->TipsCountChanged.Add(this, &CounterAmountView::OnTipsChanged);
 }
 
 void CounterAmountView::OnDestroy() {

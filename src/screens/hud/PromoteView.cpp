@@ -75,8 +75,7 @@ void PromoteView::OnCompleted(toolkit::IEventPublisher*,
 
 void PromoteView::SetFill(float amount) {
   _fill.Kill();
-  _fill =
-      engine::Tween::Fill(_promoteProgress, amount, 0.1f).SetEase(engine::Ease::InOutSine);
+  _fill = engine::Tween::Fill(_promoteProgress, amount, 0.1f).SetEase(engine::Ease::InOutSine);
 }
 
 }  // namespace screens

@@ -24,8 +24,7 @@ constexpr double kSecondsShown = 1.5;
 void ViewAdTicketsListener::OnStart() {
   EconomyManager::Instance()->AdTicketChanged.Add(this, &ViewAdTicketsListener::OnAdTicketChanged);
   toolkit::EventBus::Instance().SubscribeListener(this, &ViewAdTicketsListener::OnRewardTriggered);
-  _targetTransform->SetAnchoredPosition(
-      {_targetTransform->AnchoredPosition().x, _hiddenPositionY});
+  _targetTransform->SetAnchoredPosition({_targetTransform->AnchoredPosition().x, _hiddenPositionY});
 }
 
 void ViewAdTicketsListener::OnDestroy() {
