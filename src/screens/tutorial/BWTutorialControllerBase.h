@@ -31,7 +31,7 @@ class BWTutorialControllerBase : public engine::Component {
   // Its scene is gone: another controller may take its id.
   void OnDestroy() override;
 
- private:
+ protected:
   ENGINE_DESCRIBED(BWTutorialControllerBase);
   std::string _tutorialId;
 };
