@@ -567,7 +567,7 @@ std::string FormatArg::Text(std::string_view pattern) const {
   return {};
 }
 
-std::string FormatList(std::string_view pattern, std::initializer_list<FormatArg> args) {
+std::string FormatList(std::string_view pattern, std::span<const FormatArg> args) {
   std::string out;
   size_t nextArg = 0;
   for (size_t i = 0; i < pattern.size();) {
@@ -588,7 +588,7 @@ std::string FormatList(std::string_view pattern, std::initializer_list<FormatArg
     if (!index) index = static_cast<int>(nextArg);
     bool wellFormed = inside.rest.empty() || inside.Take(':');
     if (wellFormed && static_cast<size_t>(*index) < args.size()) {
-      out += args.begin()[*index].Text(inside.rest);
+      out += args[static_cast<size_t>(*index)].Text(inside.rest);
       nextArg = static_cast<size_t>(*index) + 1;
     } else {
       out += pattern.substr(i, end - i + 1);

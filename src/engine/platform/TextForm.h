@@ -1,9 +1,10 @@
 #pragma once
 
+#include <array>
 #include <concepts>
 #include <cstdint>
-#include <initializer_list>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -89,13 +90,14 @@ class FormatArg {
   std::string_view _text;
 };
 
-std::string FormatList(std::string_view pattern, std::initializer_list<FormatArg> args);
+std::string FormatList(std::string_view pattern, std::span<const FormatArg> args);
 
 // Fills {0}, {1:00}, {2:dd/MM/yyyy} or, in order, {}. "{{" gives a brace. A placeholder that is
 // broken or has no argument stays as it is written, so that a faulty translation still shows.
 template <class... Args>
 std::string Format(std::string_view pattern, const Args&... args) {
-  return FormatList(pattern, {FormatArg(args)...});
+  const std::array<FormatArg, sizeof...(Args)> list{FormatArg(args)...};
+  return FormatList(pattern, list);
 }
 
 // --- Reading: none when the whole text is not such a value; blanks around it are allowed --------

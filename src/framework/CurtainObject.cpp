@@ -1,0 +1,34 @@
+#include "framework/CurtainObject.h"
+
+#include "engine/motion/Animator.h"
+
+namespace framework {
+
+ENGINE_TYPE(CurtainObject) {
+  type.Base<NavigationItem>();
+  type.Field("curtainAnimation", &CurtainObject::_curtainAnimation);
+  type.Method("RunAnimation", &CurtainObject::RunAnimation);
+  type.Method("EnterExitOnTime", &CurtainObject::EnterExitOnTime);
+  type.Method("AnimationEnded", &CurtainObject::AnimationEnded);
+}
+
+engine::Animator* CurtainObject::CurtainAnimator() {
+  if (!_curtainAnimation) _curtainAnimation = GetInChildren<engine::Animator>(true);
+  return _curtainAnimation;
+}
+
+void CurtainObject::RunAnimation(const std::string& state) {
+  if (engine::Animator* animator = CurtainAnimator()) animator->Play(state);
+}
+
+void CurtainObject::EnterExitOnTime(float seconds) {
+  StartRoutine(EnterAndExit(seconds));
+}
+
+engine::Routine CurtainObject::EnterAndExit(float seconds) {
+  RunAnimation("Enter");
+  co_await engine::Seconds(seconds);
+  RunAnimation("Exit");
+}
+
+}  // namespace framework

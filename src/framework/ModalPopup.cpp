@@ -1,0 +1,58 @@
+#include "framework/ModalPopup.h"
+
+#include "engine/platform/Log.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "framework/Tovra.h"
+#include "toolkit/ToolAudioManager.h"
+
+namespace framework {
+
+ENGINE_TYPE(ModalPopup) {
+  type.Base<NavigationItem>();
+  type.Field("_acceptButton", &ModalPopup::_acceptButton);
+  type.Field("_title", &ModalPopup::_title);
+  type.Field("_message", &ModalPopup::_message);
+  type.Field("openSFX", &ModalPopup::openSFX);
+  type.Field("closeSFX", &ModalPopup::closeSFX);
+  type.Method("OnAcceptButton", &ModalPopup::OnAcceptButton);
+}
+
+namespace {
+
+void PlaySound(const std::string& name) {
+  if (name.empty()) return;
+  if (auto* audio = Tovra::AudioManager()) audio->PlaySoundOneShotByName(name);
+}
+
+}  // namespace
+
+engine::Label* ModalPopup::title() const {
+  if (!_title) engine::Log::Warning("Title text not set, but its trying to access it!");
+  return _title;
+}
+
+engine::Label* ModalPopup::message() const {
+  if (!_message) engine::Log::Warning("Message text not set, but its trying to access it!");
+  return _message;
+}
+
+void ModalPopup::OnStart() {
+  if (_acceptButton) _acceptButton->onClick.Add(this, &ModalPopup::OnAcceptButton);
+}
+
+void ModalPopup::OnAcceptButton() {
+  if (!Animating()) _onAcceptButton();
+}
+
+void ModalPopup::OnEnable() {
+  NavigationItem::OnEnable();
+  PlaySound(openSFX);
+}
+
+void ModalPopup::Close() {
+  NavigationItem::Close();
+  PlaySound(closeSFX);
+}
+
+}  // namespace framework

@@ -1,0 +1,19 @@
+#include "services/AnalyticsService.h"
+
+#include <algorithm>
+
+namespace services {
+
+void AnalyticsService::Send(AnalyticsEvent event) {
+  if (!_collects) return;
+  if (_events.size() == kKept) _events.erase(_events.begin());
+  _events.push_back(std::move(event));
+}
+
+const AnalyticsEvent* AnalyticsService::Find(const std::string& name) const {
+  auto it = std::find_if(_events.rbegin(), _events.rend(),
+                         [&](const AnalyticsEvent& event) { return event.name == name; });
+  return it == _events.rend() ? nullptr : &*it;
+}
+
+}  // namespace services

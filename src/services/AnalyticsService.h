@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <utility>
+#include <variant>
+#include <vector>
+
+namespace services {
+
+struct AnalyticsEvent {
+  std::string name;
+  std::vector<std::pair<std::string, std::variant<std::string, int>>> parameters;
+};
+
+// What the game tells about how it is played. This stand-in keeps the latest events on the device
+// and sends nothing; `State<AnalyticsService>()`. Who calls it has asked whether the player is a
+// minor.
+class AnalyticsService {
+ public:
+  static constexpr size_t kKept = 200;
+
+  void Send(AnalyticsEvent event);
+  void SetCollection(bool enabled) { _collects = enabled; }
+  bool Collects() const { return _collects; }
+
+  const std::vector<AnalyticsEvent>& Events() const { return _events; }
+  // The latest of that name, or none.
+  const AnalyticsEvent* Find(const std::string& name) const;
+
+  // The engine's own analytics.
+  bool engineEvents = true, engineDeviceStatistics = true, enginePerformance = true;
+  bool limitsUserTracking = false;
+
+ private:
+  bool _collects = true;
+  std::vector<AnalyticsEvent> _events;
+};
+
+}  // namespace services
