@@ -2,11 +2,10 @@
 
 #include <vector>
 
-#include "engine/core/Math.h"
 #include "engine/core/Ref.h"
 
-namespace sim {
-class Area;
+namespace engine {
+class SceneObject;
 }
 
 // What content and money ask of the living inn. Its components implement these.
@@ -40,9 +39,8 @@ class IGuestsController {
 class INavigator {
  public:
   virtual ~INavigator() = default;
-  virtual void MoveToPoint(sim::Area* target, bool usePoint = false, engine::Vec2 targetPoint = {},
-                           bool forceReach = true, bool clearPath = false) = 0;
-  virtual void StopMovement() = 0;
+  // Drops its plans and walks to the area on that object, whatever is in the way.
+  virtual void WalkTo(engine::SceneObject* area) = 0;
 };
 
 class IGuestStay;
