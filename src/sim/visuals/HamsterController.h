@@ -9,6 +9,7 @@
 
 namespace engine {
 class SortingGroup;
+class Sprite;
 }
 namespace inn {
 class RecipeData;
@@ -45,10 +46,13 @@ class HamsterController : public engine::Component,
 
  private:
   ENGINE_DESCRIBED(HamsterController);
+  void ShowFood(engine::Sprite* sprite);
+
   engine::Ref<HamsterAnimator> _hamsterAnimator;
   engine::Ref<HamsterNavigationController> _navigationController;
   std::vector<engine::Ref<engine::SpriteRenderer>> _foodRenderer;
   engine::Ref<engine::SortingGroup> _sortingGroup;
+  engine::Ref<inn::RecipeData> _food;
 };
 
 }  // namespace sim

@@ -16,5 +16,7 @@ class IDressable {
 // Makes what `DrawableData::InGameVisuals` names: a template, "Doors/Round", or one that is
 // dressed, "Hamster:hamsters/baker". None, with a warning, when there is none.
 engine::SceneObject* InstantiateVisuals(const std::string& visuals, engine::SceneObject* parent);
+// It vanishes at once. None is fine.
+void ReleaseVisuals(engine::SceneObject* visuals);
 
 }  // namespace sim
