@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <climits>
 
+#include "engine/graphics/Sprite.h"
 #include "engine/platform/Log.h"
 #include "framework/InventoryDatabase.h"
 #include "framework/NTimeManager.h"

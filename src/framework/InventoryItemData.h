@@ -8,6 +8,10 @@
 #include "engine/core/Event.h"
 #include "framework/Guid.h"
 
+namespace engine {
+class Sprite;
+}
+
 namespace framework {
 
 class InventoryData;
@@ -31,7 +35,7 @@ class InventoryItemData : public engine::DataAsset {
   // Not unique; the asset's own name unless authored.
   const std::string& DataName() const { return _dataName.empty() ? Name() : _dataName; }
   const std::string& Description() const { return _description; }
-  const std::string& Icon() const { return _icon; }
+  engine::Sprite* Icon() const { return _icon; }
   InventoryData* ParentInventory() const;
   bool HasDefaultValue() const { return _hasDefaultValue; }
   int DefaultValue() const { return _defaultValue; }
@@ -82,7 +86,7 @@ class InventoryItemData : public engine::DataAsset {
   bool _hasUnlimitedAmount = false;
   int _topAmount = 1;
   std::string _description;
-  std::string _icon;
+  engine::Ref<engine::Sprite> _icon;
 
   Guid _guid;
   Guid _storedGuid;

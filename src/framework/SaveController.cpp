@@ -6,6 +6,7 @@
 #include "engine/core/GameRun.h"
 #include "engine/platform/Log.h"
 #include "framework/InventoryItemData.h"
+#include "framework/SaveManager.h"
 #include "framework/SaveStore.h"
 
 namespace framework {
@@ -101,17 +102,25 @@ std::vector<VariableBase*> SaveController::VariablesFromOwner(VarOwner owner) {
   return found;
 }
 
+namespace {
+// Never the one before it was read: a write of that would replace all progress.
+SaveStore& Store() {
+  SaveManager::Initialize();
+  return State<SaveStore>();
+}
+}  // namespace
+
 void SaveController::SetVariableValue(const Guid& id, std::string text) {
-  State<SaveStore>().Set(id, std::move(text));
+  Store().Set(id, std::move(text));
 }
 const std::string* SaveController::FindVariableValue(const Guid& id) {
-  return State<SaveStore>().Find(id);
+  return Store().Find(id);
 }
 bool SaveController::Dirty() {
-  return State<SaveStore>().IsDirty();
+  return Store().IsDirty();
 }
 void SaveController::StopSaveTimer() {
-  State<SaveStore>().Cancel();
+  Store().Cancel();
 }
 
 }  // namespace framework

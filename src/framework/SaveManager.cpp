@@ -97,6 +97,7 @@ void SaveManager::Deserialize() {
 }
 
 void SaveManager::Serialize() {
+  Initialize();
   State<SaveStore>().Write();
 }
 

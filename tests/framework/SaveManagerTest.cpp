@@ -87,6 +87,17 @@ TEST_F(Save, WritesAtOnceWhenThePlayerMayNotComeBack) {
   }
 }
 
+TEST_F(Save, NeverWritesBeforeItHasRead) {
+  std::string before = "[" + Record("\"5\"", kLevel) + "]";
+  platform->preferences.SetText("CollectionN", before);
+  SaveManager::Serialize();
+  EXPECT_EQ(Stored(), before);
+  StartAgain();
+  SaveController::SetVariableValue(*Guid::Parse(kName), "A");
+  Play(4);
+  EXPECT_EQ(Stored(), "[" + Record("\"5\"", kLevel) + "," + Record("\"A\"", kName) + "]");
+}
+
 TEST_F(Save, KeepsEveryTypeAcrossStarts) {
   PersistentVariable<double> coins{"System", "Coins"};
   PersistentVariable<DateTime> seen{"Story", "Seen"};

@@ -117,9 +117,8 @@ void AssetStore::Clear() {
   for (auto& [path, asset] : assets) {
     if (asset) asset->Release();
   }
-  World& world = GameRun::Current().world;
   for (auto& [path, root] : _impl->templates) {
-    if (root) world.FreeTree(root);
+    if (root) GameRun::Current().world.FreeTree(root);
   }
   _impl->templates.clear();
 }
@@ -224,8 +223,15 @@ SceneObject* AssetStore::LoadTemplate(const std::string& path) {
   if (auto it = _impl->templates.find(path); it != _impl->templates.end()) return it->second;
   if (!_impl->File("templates/" + path + ".json")) return nullptr;
   TemplateBuilder builder("templates/" + path + ".json");
-  return builder.Build(ExpandedTemplate(path), FileName(path), nullptr,
-                       [&](SceneObject* root) { _impl->templates[path] = root; });
+  const Json& json = ExpandedTemplate(path);
+  try {
+    return builder.Build(json, FileName(path), nullptr,
+                         [&](SceneObject* root) { _impl->templates[path] = root; });
+  } catch (...) {
+    _impl->templates.erase(path);
+    for (SceneObject* root : builder.Roots()) GameRun::Current().world.FreeTree(root);
+    throw;
+  }
 }
 
 const Json& AssetStore::ExpandedTemplate(const std::string& path) {
@@ -272,7 +278,12 @@ std::unique_ptr<Scene> AssetStore::BuildScene(int index) {
   auto scene = std::make_unique<Scene>(name, index);
   TemplateBuilder builder(file);
   Json root = {{"children", *json}};
-  builder.BuildScene(TemplateBuilder::Expand(root, file), *scene);
+  try {
+    builder.BuildScene(TemplateBuilder::Expand(root, file), *scene);
+  } catch (...) {
+    for (SceneObject* root : builder.Roots()) GameRun::Current().world.FreeTree(root);
+    throw;
+  }
   return scene;
 }
 

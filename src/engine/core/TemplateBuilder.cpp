@@ -180,6 +180,7 @@ SceneObject* TemplateBuilder::Make(const Json& json, const std::string& name, Sc
                                    Scene* scene) {
   auto* object = new SceneObject(SceneObject::Detached{}, json.value("name", name), _template);
   object->Attach(parent, scene);
+  if (!parent) _roots.push_back(object);
   object->_activeSelf = json.value("active", true);
   object->_layer = json.value("layer", parent ? parent->Layer() : 0);
   ReadPlace(json, object);

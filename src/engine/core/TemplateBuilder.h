@@ -21,6 +21,8 @@ class TemplateBuilder {
   SceneObject* Build(const Json& expanded, const std::string& name, SceneObject* parent,
                      const std::function<void(SceneObject*)>& made);
   void BuildScene(const Json& expanded, Scene& scene);
+  // What was begun, also when building failed.
+  const std::vector<SceneObject*>& Roots() const { return _roots; }
 
   using Copies = std::unordered_map<const Tracked*, Tracked*>;
   // References into the copied tree lead to its copy.
@@ -59,6 +61,7 @@ class TemplateBuilder {
 
   std::string _file;
   bool _template = false;
+  std::vector<SceneObject*> _roots;
   std::vector<Link> _links;
   std::vector<Binding> _bindings;
 };

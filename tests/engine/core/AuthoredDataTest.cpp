@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
@@ -7,6 +8,7 @@
 #include "engine/core/AssetStore.h"
 #include "engine/core/BoundEvent.h"
 #include "engine/core/GameRun.h"
+#include "engine/platform/TempFolder.h"
 
 namespace engine {
 namespace {
@@ -60,12 +62,10 @@ ENGINE_TYPE(Knob) {
 class AuthoredData : public testing::Test {
  protected:
   AuthoredData() : _before(Assets::Root()) {
-    std::filesystem::remove_all(_folder);
     Assets::SetRoot(_folder);
   }
   ~AuthoredData() override {
     Assets::SetRoot(_before);
-    std::filesystem::remove_all(_folder);
   }
   void Write(const std::string& file, const std::string& text) {
     std::filesystem::path path = std::filesystem::path(_folder) / file;
@@ -83,7 +83,8 @@ class AuthoredData : public testing::Test {
     return "none";
   }
 
-  std::string _folder = testing::TempDir() + "authored-data";
+  TempFolder _temporary;
+  std::string _folder = _temporary.path;
   std::string _before;
 };
 

@@ -1,0 +1,24 @@
+#include "engine/motion/Timeline.h"
+
+#include "engine/core/Time.h"
+
+namespace engine {
+
+ENGINE_TYPE(TimedSignal) {
+  type.Field("time", &TimedSignal::time);
+  type.Field("raised", &TimedSignal::raised);
+}
+ENGINE_TYPE(Timeline) {
+  type.Field("_signals", &Timeline::_signals);
+}
+
+Routine Timeline::Run() {
+  const double start = Time::Now();
+  for (size_t i = 0; i < _signals.size(); ++i) {
+    // Also for a time already past: a signal may have deactivated the object.
+    co_await Seconds(start + _signals[i].time - Time::Now());
+    _signals[i].raised.Invoke();
+  }
+}
+
+}  // namespace engine
