@@ -1,8 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <map>
-#include <string>
 #include <string_view>
 
 #include "engine/core/GameRun.h"
@@ -20,8 +18,8 @@ enum class TutorialKeys {
   TodoGuide = 9770,
 };
 
-// Questions and reports to parts of the game that lie above the inn. Those set their answers when
-// they start; until then there is no tutorial, no pop-up and nobody who counts.
+// Questions to parts of the game that lie above the inn. Those set their answers when
+// they start; until then there is no tutorial and no pop-up.
 struct Neighbours {
   static Neighbours& Current() { return engine::State<Neighbours>(); }
 
@@ -32,10 +30,6 @@ struct Neighbours {
   // Whether a pop-up may open by itself now.
   std::function<bool(bool homeScreenOnly)> canOpenPopUp = [](bool) { return true; };
   std::function<bool()> isMiniGameOpen = [] { return false; };
-
-  using Parameters = std::map<std::string, std::string>;
-  std::function<void(const std::string& event, const Parameters&)> sendAnalytics =
-      [](const std::string&, const Parameters&) {};
 };
 
 }  // namespace inn

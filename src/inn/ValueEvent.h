@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <optional>
+#include <type_traits>
 
 #include "engine/core/Event.h"
 
@@ -12,13 +13,18 @@ namespace inn {
 template <class T>
 class ValueEvent {
  public:
-  explicit ValueEvent(std::function<std::optional<T>()> current) : _current(std::move(current)) {}
+  // `T`, or what stands for it in an optional when it is a reference.
+  using Value = std::conditional_t<std::is_reference_v<T>,
+                                   std::reference_wrapper<std::remove_reference_t<T>>, T>;
+
+  explicit ValueEvent(std::function<std::optional<Value>()> current)
+      : _current(std::move(current)) {}
   ValueEvent(const ValueEvent&) = delete;
 
   template <class Owner, class Base>
   void Add(Owner* owner, void (Base::*listener)(T)) {
     _event.Add(owner, listener);
-    if (std::optional<T> value = _current()) (owner->*listener)(*value);
+    if (std::optional<Value> value = _current()) (owner->*listener)(*value);
   }
   // Without the immediate call.
   template <class Owner, class Base>
@@ -33,7 +39,7 @@ class ValueEvent {
 
  private:
   engine::Event<T> _event;
-  std::function<std::optional<T>()> _current;
+  std::function<std::optional<Value>()> _current;
 };
 
 }  // namespace inn

@@ -44,6 +44,7 @@ class CharacterData : public GameProduct,
   void SaveState();
 
   inn::UpgradeData& UpgradeData() override { return _upgradeData; }
+  const inn::UpgradeData& UpgradeData() const { return _upgradeData; }
   inn::UnlockData& UnlockData() override { return _unlockData; }
   void SetUnlocked() override { _unlockData.SetUnlocked(); }
   inn::UseData& UseData() override { return _useData; }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "inn/catalog/FurnitureSkinData.h"
 #include "toolkit/EventBus.h"
 
@@ -74,7 +76,6 @@ class FurnitureData : public engine::DataAsset,
   void Complete();
   void InitializeSkin(FurnitureSkinData* skin);
   FurnitureSkinData* FindSavedSkin(std::string id) const;
-  void SaveCurrentSkin();
   engine::Sprite* LevelIcon(int level) const;
 
   engine::Event<const inn::DrawableData&> _drawableChanged;
@@ -98,5 +99,9 @@ class FurnitureData : public engine::DataAsset,
   bool _isInitialized = false;
   engine::Ref<ZoneData> _zone;
 };
+
+// Visits the furniture among the entries and, through their sub-catalogs, below them.
+void ForEachFurniture(const std::vector<ICatalogable*>& entries,
+                      const std::function<void(FurnitureData&)>& visit);
 
 }  // namespace inn

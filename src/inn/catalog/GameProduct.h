@@ -24,7 +24,7 @@ class GameProduct : public engine::DataAsset,
   engine::Object* Owner() const override { return _owner; }
   void SetOwner(engine::Object* owner) override { _owner = owner; }
   // The product of the shop that sells or gives this one; none for ordinary content.
-  IapProduct* Bundle() const override { return _bundle; }
+  IapProduct* Bundle() const override;
   void SetBundle(IapProduct* product) override;
 
  private:

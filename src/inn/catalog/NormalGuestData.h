@@ -42,6 +42,8 @@ class NormalGuestData : public CharacterData {
 
  private:
   ENGINE_DESCRIBED(NormalGuestData);
+  // At its last level.
+  bool IsRegular() const { return !UpgradeData().HasNextLevel(); }
   const GuestEffect* FindEffect(Effect effect) const;
 
   GuestEffect _generalGuestEffect;

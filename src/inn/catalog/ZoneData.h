@@ -32,7 +32,7 @@ class ZoneData : public GameProduct, public IUnlockable, public toolkit::IEventP
 
   // Counted once, not before `Initialize`. Furniture in nested catalogs doesn't count.
   int GetAllSkinsCount();
-  int GetUnlockedSkinsCount();
+  int GetUnlockedSkinsCount() const;
   bool IsCompleted();
   // The completion was announced.
   bool IsCompletionRegistered() const;
@@ -70,7 +70,8 @@ class ZoneData : public GameProduct, public IUnlockable, public toolkit::IEventP
  private:
   ENGINE_DESCRIBED(ZoneData);
   void Complete() { _unlockData.Complete(Name()); }
-  void InitializeFurniture(const std::vector<ICatalogable*>& entries);
+  // Directly in the catalog.
+  std::vector<FurnitureData*> Furniture() const;
   void OnSkinUnlocked(inn::UnlockData&) { FurnitureUnlocked.Invoke(this); }
   void OnMinigameAvailabilityChanged() { MiniGameAvailabilityChanged.Invoke(); }
 

@@ -81,7 +81,7 @@ class EconomyManager : public toolkit::StageSingleton<EconomyManager>,
   MoneyInFlight& InFlight() { return _inFlight; }
 
   void OnStart() override;
-  void OnLateFrame() override { _inFlight.Watch(); }
+  void OnLateFrame() override { _inFlight.Update(); }
   void OnPause(bool paused) override;
   void OnFocus(bool focused) override;
   void OnQuit() override { _inFlight.Settle(); }
@@ -98,6 +98,7 @@ class EconomyManager : public toolkit::StageSingleton<EconomyManager>,
   void SetBalance(CurrencyType currency, double value);
   void UnlockBellBoy();
   void RebuildReputation();
+  double OwnedReputation() const;
   void ApplyUnappliedRewards();
   void UpdateStatusAvailability(double previous);
 
@@ -109,7 +110,8 @@ class EconomyManager : public toolkit::StageSingleton<EconomyManager>,
   engine::Ref<ZonesGroup> _zones;
   engine::Ref<CatalogGroup> _guests;
   double _reputation = -1;
-  framework::VariableBase* _variables[3] = {};
+  double _earlyReputation = 0;                  // earned before the start-up has counted the rest
+  framework::VariableBase* _variables[3] = {};  // coins, gems, tickets
   ProgressionData _progressionData;
   std::vector<RewardData> _rewards;
   engine::Ref<DailyRewardsManager> _dailyRewards;

@@ -25,6 +25,8 @@ class TipsCounter : public engine::Component {
   // By the name of the counter's furniture. The first one registered counts.
   static TipsCounter* GetCounter(const std::string& id);
   static void RegisterCounter(const std::string& id, TipsCounter* counter);
+  // What the counter "ReceptionCounter" earns: the measure of every dynamic reward.
+  static double ReceptionTipsPerMinute();
 
   ValueEvent<double> TipsCountChanged;
 

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+#include <string_view>
+
 #include "engine/core/Type.h"
 #include "inn/economy/CurrencyType.h"
 
@@ -22,6 +25,9 @@ class PurchaseData {
   double _price = 0;
   inn::CurrencyType _currencyType = inn::CurrencyType::SoftCurrency;
 };
+
+// Reads such a text.
+std::optional<PurchaseData> ParseAmount(std::string_view text);
 
 // Two prices to choose from.
 class PurchaseDataDual {

@@ -8,6 +8,8 @@ namespace inn {
 // Whether an item is in use: placed, equipped or at work.
 class UseData {
  public:
+  UseData();
+
   ValueEvent<UseData&> UseStateChanged;
 
   bool IsInUse() const { return _isInUse || _useByDefault; }
