@@ -19,6 +19,9 @@ class SpriteSequence : public engine::Component {
 
   const std::vector<engine::Ref<engine::Sprite>>& Sprites() const { return _sprites; }
   // Shown from the next step on.
+  void SetSprites(std::vector<engine::Ref<engine::Sprite>> sprites) {
+    _sprites = std::move(sprites);
+  }
   void SetSprite(int frame, engine::Sprite* sprite) {
     _sprites[static_cast<size_t>(frame)] = sprite;
   }
