@@ -105,11 +105,11 @@ Routine HamsterNavigationController::OnTargetPointDequeued(TargetPoint point) {
     co_return;
   }
 
-  if (std::abs(nearest.x - Place().x) > _minDistanceToJump) co_await WalkTo(nearest);
+  if (std::abs(nearest.x - Place().x) > _minDistanceToJump) co_await WalkAlong(nearest);
   if (std::abs(nearest.y - Place().y) >= kSameHeight) co_await JumpInto(area);
   if (!point.TargetArea) co_return;
   UpdateCurrentArea(area);
-  if (point.UseTargetPosition && walk == Walk()) co_await WalkTo(point.ClampedTargetPosition);
+  if (point.UseTargetPosition && walk == Walk()) co_await WalkAlong(point.ClampedTargetPosition);
 }
 
 Routine HamsterNavigationController::JumpInto(engine::Ref<Area> area) {
@@ -135,7 +135,7 @@ void HamsterNavigationController::Step(float targetX) {
   Owner()->SetPosition(Owner()->Position() + Vec3(way > 0 ? step : -step, 0));
 }
 
-Routine HamsterNavigationController::WalkTo(Vec2 position) {
+Routine HamsterNavigationController::WalkAlong(Vec2 position) {
   if (!HasVisuals()) co_await WaitForVisuals();
   if (std::abs(position.x - Place().x) <= _minDistanceToJump) co_return;
   _navigatorAgent->Animator()->AnimateWalk();

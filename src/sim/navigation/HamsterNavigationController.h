@@ -24,7 +24,7 @@ class HamsterNavigationController : public NavigationControllerBase {
   ENGINE_DESCRIBED(HamsterNavigationController);
   engine::Routine WaitForVisuals();
   engine::Routine WaitForJump();
-  engine::Routine WalkTo(engine::Vec2 position);
+  engine::Routine WalkAlong(engine::Vec2 position);
   engine::Routine WalkThroughDoor(engine::Ref<Area> door, engine::Vec2 position);
   engine::Routine LeaveDoor(engine::Ref<Area> door);
   engine::Routine JumpInto(engine::Ref<Area> area);

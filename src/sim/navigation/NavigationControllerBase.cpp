@@ -82,6 +82,11 @@ engine::Routine NavigationControllerBase::Navigate() {
   MoveToPoint(next.TargetArea, next.UseTargetPosition, next.ClampedTargetPosition);
 }
 
+void NavigationControllerBase::WalkTo(engine::SceneObject* area) {
+  StopMovement();
+  MoveToPoint(area ? area->Get<Area>() : nullptr, false, {}, true, true);
+}
+
 void NavigationControllerBase::StopMovement() {
   Log("Stopping movement");
   ++_walk;
