@@ -11,6 +11,7 @@
 #include "framework/ConfirmationPopup.h"
 #include "framework/IMenuDialog.h"
 #include "monetisation/TNAnalyticsAdapter.h"
+#include "services/AdNetwork.h"
 
 namespace framework {
 
@@ -235,7 +236,8 @@ void PopupNavigationController::CloseAllWithoutTriggeringAllClosedEvent() {
 // --- Back key ------------------------------------------------------------------------------------
 
 void PopupNavigationController::OnFrame() {
-  if (engine::Input::BackDown() && AllowBackButton() && !IsMenuDialogOpen()) OnBackKey();
+  if (!engine::Input::BackDown() || !AllowBackButton()) return;
+  if (!IsMenuDialogOpen() && !engine::State<services::AdNetwork>().IsShowing()) OnBackKey();
 }
 
 bool PopupNavigationController::IsMenuDialogOpen() {

@@ -44,8 +44,8 @@ Vec2 Area::GetNearestPositionTo(Vec2 position, Vec2 dispersionSize) const {
 }
 
 Vec2 Area::GetDispersedPosition() const {
-  return Center()->Position().XY() + Vec2{Random::Range(-_area.x, _area.x) * 0.5f,
-                                          Random::Range(-_area.y, _area.y) * 0.5f};
+  return Center()->Position().XY() +
+         Vec2{Random::Range(-_area.x, _area.x) * 0.5f, Random::Range(-_area.y, _area.y) * 0.5f};
 }
 
 bool Area::IsInsideArea(Vec2 position) const {

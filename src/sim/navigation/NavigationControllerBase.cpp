@@ -84,7 +84,7 @@ engine::Routine NavigationControllerBase::Navigate() {
 
 void NavigationControllerBase::WalkTo(engine::SceneObject* area) {
   StopMovement();
-  MoveToPoint(area ? area->Get<Area>() : nullptr, false, {}, true, true);
+  if (area) MoveToPoint(area->Get<Area>());
 }
 
 void NavigationControllerBase::StopMovement() {

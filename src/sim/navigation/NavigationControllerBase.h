@@ -28,6 +28,7 @@ class NavigationControllerBase : public engine::Component, public inn::INavigato
                    bool forceReach = true, bool clearPath = false);
   // Forgets the way and all that should follow. The current area stays.
   void StopMovement();
+  // Turns round at once, if need be, and walks to the area on that object.
   void WalkTo(engine::SceneObject* area) override;
 
   Area* CurrentArea() const { return _currentWalkableArea; }

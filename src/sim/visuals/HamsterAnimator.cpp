@@ -113,10 +113,9 @@ Vec3 HamsterAnimator::Scaled(Vec2 factor) const {
 void HamsterAnimator::AnimateWalk() {
   StopWalk();
   _visualContainer->SetLocalEulerAngles({0, 0, -kSway});
-  _walkRotationTween =
-      Tween::RotateBy(_visualContainer, {0, 0, 2 * kSway}, _walkRotationDuration)
-          .SetEase(Ease::InOutSine)
-          .SetLoops(-1, LoopType::Yoyo);
+  _walkRotationTween = Tween::RotateBy(_visualContainer, {0, 0, 2 * kSway}, _walkRotationDuration)
+                           .SetEase(Ease::InOutSine)
+                           .SetLoops(-1, LoopType::Yoyo);
   _walkSquashTween =
       Tween::Scale(_visualContainer, Scaled(_walkScaleMultiplier), _walkBounceDuration)
           .SetEase(Ease::InOutSine)

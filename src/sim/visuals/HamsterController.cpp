@@ -13,6 +13,7 @@ using engine::Sprite;
 
 ENGINE_TYPE(HamsterController) {
   type.Base<engine::Component>();
+  type.Field("_pictures", &HamsterController::_pictures);
   type.Field("_hamsterAnimator", &HamsterController::_hamsterAnimator);
   type.Field("_navigationController", &HamsterController::_navigationController);
   type.Field("_foodRenderer", &HamsterController::_foodRenderer);
@@ -21,6 +22,7 @@ ENGINE_TYPE(HamsterController) {
 }
 
 void HamsterController::OnCreate() {
+  if (!_pictures.empty()) Dress();
   if (_navigationController) _navigationController->Initialize(this);
 }
 
@@ -49,9 +51,10 @@ void HamsterController::ShowFood(Sprite* sprite) {
   }
 }
 
-void HamsterController::Dress(const std::string& pictures) {
+// All hamsters have the same poses.
+void HamsterController::Dress() {
   auto dressed = [&](const Sprite* pose) {
-    return pose ? engine::Assets::Load<Sprite>(pictures + "/" + pose->Name()) : nullptr;
+    return pose ? engine::Assets::Load<Sprite>(_pictures + "/" + pose->Name()) : nullptr;
   };
   for (auto* sequence : Owner()->GetAllInChildren<toolkit::SpriteSequence>(true)) {
     std::vector<engine::Ref<Sprite>> sprites;

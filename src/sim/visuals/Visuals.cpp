@@ -8,17 +8,10 @@ namespace sim {
 using engine::SceneObject;
 
 SceneObject* InstantiateVisuals(const std::string& visuals, SceneObject* parent) {
-  size_t colon = visuals.find(':');
-  auto* source = engine::Assets::Load<SceneObject>(visuals.substr(0, colon));
-  if (!source) {
-    engine::Log::Warning("There are no visuals " + visuals);
-    return nullptr;
-  }
-  SceneObject* made = Instantiate(source, parent);
-  if (colon != std::string::npos) {
-    if (auto* dressable = made->Get<IDressable>()) dressable->Dress(visuals.substr(colon + 1));
-  }
-  return made;
+  auto* source = engine::Assets::Load<SceneObject>(visuals);
+  if (source) return Instantiate(source, parent);
+  engine::Log::Warning("There are no visuals " + visuals);
+  return nullptr;
 }
 
 void ReleaseVisuals(SceneObject* visuals) {

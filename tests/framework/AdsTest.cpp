@@ -1,0 +1,154 @@
+#include <gmock/gmock.h>
+
+#include "engine/core/AssetStore.h"
+#include "engine/platform/Log.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Pointer.h"
+#include "engine/world/AudioSource.h"
+#include "framework/IRewardPayer.h"
+#include "framework/InterfaceGame.h"
+#include "framework/OfferwallChecker.h"
+#include "framework/OwedRewards.h"
+#include "framework/PopupNavigationController.h"
+#include "framework/Tovra.h"
+#include "framework/TransitionController.h"
+#include "services/OfferwallService.h"
+
+namespace framework {
+namespace {
+
+using services::AdNetwork;
+using services::Answers;
+
+class Purse final : public engine::Component, public IRewardPayer {
+ public:
+  int gems = 0;
+  void PayHardCurrency(int amount, engine::Vec2) override { gems += amount; }
+};
+ENGINE_TYPE(Purse) {}
+
+class AdsTest : public InterfaceGame {
+ protected:
+  AdsTest() { LoadGame(); }
+  void LoadGame() {
+    run->scenes.Load(1);
+    Play(0.2);
+  }
+  Purse* AddPurse() { return (new engine::SceneObject("Purse"))->Add<Purse>(); }
+  void Show() {
+    Tovra::Ads()->ShowVideoAd(
+        [this](const PlacementReward& reward, bool completed) {
+          results.push_back(completed);
+          placement = reward.PlacementName;
+        },
+        "MakeItDouble");
+  }
+  AdNetwork& Network() { return engine::State<AdNetwork>(); }
+
+  std::vector<bool> results;
+  std::string placement;
+};
+
+TEST_F(AdsTest, VideoPaysAtItsEndOnly) {
+  using testing::ElementsAre;
+  Show();
+  Play(2);
+  EXPECT_TRUE(Tovra::Ads()->IsShowingAds());
+  EXPECT_FALSE(Tovra::Ads()->IsAdAvaible());
+  Back();
+  EXPECT_FALSE(Tovra::PopUp()->IsAnyPopupOpen());
+  Play(5);
+  EXPECT_THAT(results, ElementsAre(true));
+  EXPECT_EQ(placement, "MakeItDouble");
+
+  Show();
+  Play(2);
+  Tap("Close");
+  Play(6);
+  EXPECT_THAT(results, ElementsAre(true, false));
+
+  Show();
+  Play(1);
+  Show();  // ignored by the network; the later question gets the answer
+  Play(7);
+  EXPECT_THAT(results, ElementsAre(true, false, true));
+}
+
+TEST_F(AdsTest, AnswersWhenTheNetworkDoesNot) {
+  using testing::ElementsAre;
+  Network().answers = Answers::WithFailure;
+  Show();
+  EXPECT_THAT(results, ElementsAre(false));
+  Network().answers = Answers::Never;
+  Show();
+  Play(12);
+  EXPECT_THAT(results, ElementsAre(false, false));
+  Network().answers = Answers::Normally;
+  Network().hasVideos = false;
+  Show();
+  EXPECT_THAT(results, ElementsAre(false, false, false));
+  EXPECT_EQ(engine::AudioListener::Volume(), 1);
+}
+
+TEST_F(AdsTest, InterstitialsAreNotForMinors) {
+  std::vector<bool> closed;
+  auto note = [&](bool shown) { closed.push_back(shown); };
+  ASSERT_TRUE(Tovra::Ads()->IsInterstitialAvaible());
+  Tovra::Ads()->ShowInterstitial(note, "GuestReview");
+  Play(0.5);
+  Tap("Close");
+  EXPECT_THAT(closed, testing::ElementsAre(true));
+  EXPECT_TRUE(Tovra::Ads()->IsInterstitialAvaible()) << "the next one is loaded";
+  platform->preferences.SetInt("PlayerAge", 12);
+  Tovra::Ads()->ShowInterstitial(note, "GuestReview");
+  EXPECT_THAT(closed, testing::ElementsAre(true, false));
+}
+
+TEST_F(AdsTest, OfferwallPaysOnce) {
+  Purse* purse = AddPurse();
+  Tovra::Ads()->Init();
+  Tovra::Ads()->ShowOfferwall();
+  Play(0.1);
+  Tap("Take");
+  Play(1);
+  ASSERT_TRUE(Tovra::PopUp()->IsPopupEnabled("Reward_Popup(Clone)"));
+  EXPECT_EQ(purse->gems, 0);
+  Tap("Collect");
+  Play(1);
+  EXPECT_EQ(purse->gems, 5);
+  EXPECT_EQ(OwedRewards::Total(), 0);
+}
+
+TEST_F(AdsTest, AKilledGameStillOwesTheReward) {
+  engine::State<services::OfferwallService>().onCredit.Invoke(1500);
+  Play(1);
+  EXPECT_EQ(engine::FindObject("Amount")->Get<engine::Label>()->Text(), "1,500");
+  platform->preferences.Flush();
+  Kill();
+  LoadGame();
+  Purse* purse = AddPurse();
+  Play(0.2);
+  EXPECT_EQ(purse->gems, 1500);
+  EXPECT_EQ(OwedRewards::Total(), 0);
+}
+
+TEST_F(AdsTest, TransitionsHoldTouchesBack) {
+  auto* transitions = Tovra::Transitions();
+  int ended = 0;
+  transitions->FadeIn(1, [&] { ++ended; });
+  Play(0.5);
+  EXPECT_NEAR(transitions->FadeValue(), 0.5, 0.05);
+  EXPECT_FALSE(engine::EventSystem::Current());
+  transitions->FadeIn(0.2f, [&] { ended += 10; });
+  Play(0.5);
+  EXPECT_EQ(ended, 10);
+  EXPECT_TRUE(engine::EventSystem::Current());
+  transitions->FadeOut(0, [&] { ended += 100; });
+  Play(0.1);
+  EXPECT_EQ(ended, 110);
+  EXPECT_EQ(transitions->FadeValue(), 0);
+}
+
+}  // namespace
+}  // namespace framework
