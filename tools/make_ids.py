@@ -90,5 +90,6 @@ def items():
         update(file, missing)
 
 
-variables()
-items()
+if __name__ == "__main__":
+    variables()
+    items()

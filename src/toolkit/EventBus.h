@@ -12,9 +12,7 @@ namespace toolkit {
 
 // Base of every message: a plain class with public fields. Publishers may change and reuse one, so
 // a listener reads what it needs and keeps no reference.
-struct IEvent {
-  virtual ~IEvent() = default;
-};
+struct IEvent {};
 
 // Whoever publishes says so by this interface.
 class IEventPublisher {

@@ -77,15 +77,16 @@ struct AssetStore::Impl {
     return (files[relative] = std::move(json)).get();
   }
 
-  // The JSON of a data asset: a file of its own, or an entry of a file that holds several.
-  std::optional<Json> Data(const std::string& path, std::string& file) {
-    file = "data/" + path + ".json";
+  // The JSON of a data asset or template: a file of its own, or an entry of a file that holds
+  // several.
+  std::optional<Json> Entry(const std::string& folder, const std::string& path, std::string& file) {
+    file = folder + path + ".json";
     if (const Json* own = File(file)) {
       return own->contains("$assets") ? std::nullopt : std::optional<Json>(*own);
     }
     size_t slash = path.rfind('/');
     if (slash == std::string::npos) return std::nullopt;
-    file = "data/" + path.substr(0, slash) + ".json";
+    file = folder + path.substr(0, slash) + ".json";
     const Json* several = File(file);
     if (!several || !several->contains("$assets")) return std::nullopt;
     auto entry = several->at("$assets").find(path.substr(slash + 1));
@@ -138,7 +139,7 @@ Asset* AssetStore::Load(const TypeInfo& type, const std::string& path) {
   }
 
   std::string file;
-  std::optional<Json> json = _impl->Data(path, file);
+  std::optional<Json> json = _impl->Entry("data/", path, file);
   if (!json) return nullptr;
   auto place = [&](const std::string& what) {
     return AssetError(file +
@@ -221,8 +222,9 @@ void AssetStore::Unload(Asset* asset) {
 
 SceneObject* AssetStore::LoadTemplate(const std::string& path) {
   if (auto it = _impl->templates.find(path); it != _impl->templates.end()) return it->second;
-  if (!_impl->File("templates/" + path + ".json")) return nullptr;
-  TemplateBuilder builder("templates/" + path + ".json");
+  std::string file;
+  if (!_impl->Entry("templates/", path, file)) return nullptr;
+  TemplateBuilder builder(file);
   const Json& json = ExpandedTemplate(path);
   try {
     return builder.Build(json, FileName(path), nullptr,
@@ -236,8 +238,8 @@ SceneObject* AssetStore::LoadTemplate(const std::string& path) {
 
 const Json& AssetStore::ExpandedTemplate(const std::string& path) {
   if (auto it = _impl->expanded.find(path); it != _impl->expanded.end()) return it->second;
-  std::string file = "templates/" + path + ".json";
-  const Json* json = _impl->File(file);
+  std::string file;
+  std::optional<Json> json = _impl->Entry("templates/", path, file);
   if (!json) throw AssetError("there is no template \"" + path + "\"");
   auto& expanding = _impl->expanding;
   if (std::find(expanding.begin(), expanding.end(), path) != expanding.end()) {
@@ -287,20 +289,29 @@ std::unique_ptr<Scene> AssetStore::BuildScene(int index) {
   return scene;
 }
 
-void AssetStore::CheckAll() {
-  auto paths = [](const char* folder) {
-    std::set<std::string> found;
-    fs::path start = fs::path(RootFolder()) / folder;
-    if (!fs::is_directory(start)) return found;
-    for (const auto& entry : fs::recursive_directory_iterator(start)) {
-      if (entry.is_regular_file() && entry.path().extension() == ".json") {
-        found.insert(entry.path().lexically_relative(start).replace_extension().generic_string());
-      }
+std::vector<std::string> AssetStore::TemplatePaths() {
+  std::vector<std::string> found;
+  fs::path start = fs::path(RootFolder()) / "templates";
+  if (!fs::is_directory(start)) return found;
+  for (const auto& entry : fs::recursive_directory_iterator(start)) {
+    if (!entry.is_regular_file() || entry.path().extension() != ".json") continue;
+    std::string path = entry.path().lexically_relative(start).replace_extension().generic_string();
+    const Json* json = _impl->File("templates/" + path + ".json");
+    if (!json->contains("$assets")) {
+      found.push_back(path);
+      continue;
     }
-    return found;
-  };
+    for (const auto& [name, several] : json->at("$assets").items()) {
+      found.push_back(path + "/" + name);
+    }
+  }
+  std::ranges::sort(found);
+  return found;
+}
+
+void AssetStore::CheckAll() {
   LoadAll("");
-  for (const std::string& path : paths("templates")) LoadTemplate(path);
+  for (const std::string& path : TemplatePaths()) LoadTemplate(path);
   for (int i = 0; i < SceneCount(); ++i) {
     if (!BuildScene(i)) throw AssetError("scene " + std::to_string(i) + " can't be built");
   }

@@ -285,7 +285,8 @@ class TypeBuilder {
   }
   template <class R, class B, class P>
   void Method(const char* name, R (B::*method)(P)) {
-    using V = std::decay_t<P>;
+    using V =
+        std::conditional_t<std::is_pointer_v<P>, Ref<std::remove_pointer_t<P>>, std::decay_t<P>>;
     R (T::*own)(P) = method;
     AddMethod(name, ValueTypeOf<V>(), own,
               [](const MethodInfo& m, void* object, const Argument& argument) {

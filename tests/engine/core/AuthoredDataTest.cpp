@@ -88,6 +88,19 @@ class AuthoredData : public testing::Test {
   std::string _before;
 };
 
+TEST_F(AuthoredData, OneFileHoldsSeveralTemplates) {
+  Write("templates/Lamps.json", R"({
+      "$each": {"Lamp": {"mood": "Cross"}, "children": [{"name": "Bulb"}]},
+      "$assets": {"Big": {"scale": 2}, "Calm": {"Lamp": {"mood": "Calm"}}}})");
+  Write("templates/Twin.json", R"({"template": "Lamps/Calm"})");
+  GameRun run;
+  run.assets->CheckAll();
+  EXPECT_EQ(run.assets->LoadTemplate("Lamps/Big")->Get<Lamp>()->_mood, Mood::Cross);
+  EXPECT_EQ(run.assets->LoadTemplate("Twin")->Get<Lamp>()->_mood, Mood::Calm);
+  EXPECT_TRUE(run.assets->LoadTemplate("Twin")->Find("Bulb"));
+  EXPECT_EQ(run.assets->LoadTemplate("Lamps/None"), nullptr);
+}
+
 TEST_F(AuthoredData, TemplatesBuildOnOthersAndBindEvents) {
   Write("templates/Lamp.json", R"json({"children": [
       {"name": "Bulb", "Lamp": {"mood": "Cross", "ware": "Shop/Candle"}},

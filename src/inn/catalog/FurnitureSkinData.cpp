@@ -1,0 +1,82 @@
+#include "inn/catalog/FurnitureSkinData.h"
+
+#include "inn/catalog/IapProduct.h"
+#include "inn/catalog/NormalGuestData.h"
+#include "inn/catalog/SpecialGuestData.h"
+
+namespace inn {
+
+ENGINE_TYPE(SkinColor) {
+  type.Field("name", &SkinColor::Name);
+  type.Field("colorA", &SkinColor::ColorA);
+  type.Field("useSecondaryColor", &SkinColor::UseSecondaryColor);
+  type.Field("colorB", &SkinColor::ColorB);
+}
+
+ENGINE_TYPE(SkinParticle) {
+  type.Field("name", &SkinParticle::Name);
+  type.Field("particles", &SkinParticle::Particles);
+}
+
+ENGINE_TYPE(SkinColorSettings) {
+  type.Base<engine::DataAsset>();
+  type.Field("_colors", &SkinColorSettings::_colors);
+  type.Field("_particles", &SkinColorSettings::_particles);
+}
+
+ENGINE_TYPE(FurnitureSkinData) {
+  type.Base<GameProduct>();
+  type.Field("_canBePurchased", &FurnitureSkinData::_canBePurchased);
+  type.Field("_useUnlockableReference", &FurnitureSkinData::_useUnlockableReference);
+  type.Field("_unlockableReference", &FurnitureSkinData::_unlockableReference);
+  type.Field("_unlockData", &FurnitureSkinData::_unlockData);
+  type.Field("_subSkins", &FurnitureSkinData::_subSkins);
+  type.Field("_colorSettings", &FurnitureSkinData::_colorSettings);
+  type.Field("_useData", &FurnitureSkinData::_useData);
+  type.Field("_normalGuestUnlocked", &FurnitureSkinData::_normalGuestUnlocked);
+  type.Field("_specialGuestUnlocked", &FurnitureSkinData::_specialGuestUnlocked);
+  type.Field("_unwantedGuestUnlocked", &FurnitureSkinData::_unwantedGuestUnlocked);
+  type.Loaded<&FurnitureSkinData::Complete>();
+}
+
+SkinColor SkinColorSettings::GetColor(std::string_view name) const {
+  for (const SkinColor& color : _colors) {
+    if (color.Name == name) return color;
+  }
+  return {};
+}
+
+SkinParticle SkinColorSettings::GetParticle(std::string_view name) const {
+  for (const SkinParticle& particle : _particles) {
+    if (particle.Name == name) return particle;
+  }
+  return {};
+}
+
+void FurnitureSkinData::Initialize() {
+  _unlockData.SetOwner(this);
+  if (!_unlockData.IsUnlocked()) return;
+  for (CharacterData* guest : std::initializer_list<CharacterData*>{
+           _normalGuestUnlocked, _specialGuestUnlocked, _unwantedGuestUnlocked}) {
+    if (guest) guest->SetUnlocked();
+  }
+}
+
+inn::UnlockData& FurnitureSkinData::UnlockData() {
+  return _useUnlockableReference && _unlockableReference ? _unlockableReference->UnlockData()
+                                                         : _unlockData;
+}
+
+void FurnitureSkinData::SetUnlocked() {
+  if (!_useUnlockableReference) _unlockData.SetUnlocked();
+}
+
+void FurnitureSkinData::SetUsing(bool isUsing, bool shouldNotify) {
+  _useData.SetUsing(isUsing, shouldNotify);
+}
+
+bool FurnitureSkinData::IsAvailable() const {
+  return !Bundle() || Bundle()->IsAvailable();
+}
+
+}  // namespace inn

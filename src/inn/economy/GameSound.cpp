@@ -1,0 +1,14 @@
+#include "inn/economy/GameSound.h"
+
+#include "framework/Tovra.h"
+#include "toolkit/ToolAudioManager.h"
+
+namespace inn {
+
+void PlaySfx(const std::string& name) {
+  if (auto* audio = framework::Tovra::AudioManager()) {
+    audio->PlaySoundOneShotByNameAndFolder("SFX", name);
+  }
+}
+
+}  // namespace inn

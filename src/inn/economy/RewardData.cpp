@@ -1,0 +1,60 @@
+#include "inn/economy/RewardData.h"
+
+#include "engine/platform/TextForm.h"
+#include "inn/catalog/FurnitureSkinBundle.h"
+#include "inn/catalog/FurnitureSkinData.h"
+#include "inn/catalog/NormalGuestData.h"
+#include "inn/catalog/SpecialGuestData.h"
+#include "inn/economy/EconomyManager.h"
+
+namespace inn {
+
+ENGINE_ENUM(RewardData::GuestType, None, Normal, Special, Unwanted);
+
+// "50 coins" as a price, or "10 minutes" of tips.
+ENGINE_TYPE_AS(RewardData::RewardPayout, RewardPayoutType) {
+  using Payout = RewardData::RewardPayout;
+  type.Field("currencyType", &Payout::CurrencyType);
+  type.Field("amount", &Payout::Amount);
+  type.Field("limit", &Payout::Limit);
+  type.Field("isDynamic", &Payout::IsDynamic);
+  type.FromText([](void* record, std::string_view text) {
+    auto& payout = *static_cast<Payout*>(record);
+    constexpr std::string_view kMinutes = " minutes";
+    if (text.ends_with(kMinutes)) {
+      std::optional<double> minutes =
+          engine::ParseDouble(text.substr(0, text.size() - kMinutes.size()));
+      if (minutes) payout = Payout(CurrencyType::SoftCurrency, *minutes, true);
+      return minutes.has_value();
+    }
+    std::optional<PurchaseData> amount = ParseAmount(text);
+    if (amount) payout = Payout(amount->CurrencyType(), amount->Price());
+    return amount.has_value();
+  });
+}
+
+ENGINE_TYPE(RewardData) {
+  type.Field("_payouts", &RewardData::_payouts);
+  type.Field("_normalGuest", &RewardData::_normalGuest);
+  type.Field("_specialGuest", &RewardData::_specialGuest);
+  type.Field("_unlockedGuest", &RewardData::_unlockedGuest);
+  type.Field("_unlockedGuest2", &RewardData::_unlockedGuest2);
+  type.Field("_unlockedManager", &RewardData::_unlockedManager);
+  type.Field("_isNewFish", &RewardData::_isNewFish);
+  type.Field("_unlockedFish", &RewardData::_unlockedFish);
+  type.Field("_skinBundle", &RewardData::_skinBundle);
+}
+
+ENGINE_TYPE(RewardableData) {
+  type.Field("_rewardData", &RewardableData::_rewardData);
+}
+
+engine::Sprite* RewardData::RewardPayout::Icon() const {
+  return EconomyManager::Instance()->GetCurrencyIcon(CurrencyType);
+}
+
+void RewardData::SetUnlockedFish(FurnitureSkinData* fish) {
+  _unlockedFish = fish;
+}
+
+}  // namespace inn

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <vector>
+
+namespace sim {
+
+class Area;
+
+// Finds the way from area to area.
+class AStarPathfinding {
+ public:
+  // Both ends included; empty when an end is missing or there is no way.
+  static std::vector<Area*> FindPath(Area* start, Area* target);
+  // Between the areas' own places: diagonal steps count 1.4.
+  static float GetDistance(const Area* a, const Area* b);
+};
+
+}  // namespace sim

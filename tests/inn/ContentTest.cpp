@@ -1,0 +1,97 @@
+#include "InnGame.h"
+#include "engine/graphics/Sprite.h"
+#include "framework/Localization.h"
+#include "inn/catalog/ZoneData.h"
+
+namespace inn {
+namespace {
+
+class Content : public InnGame {
+ protected:
+  static void CheckDrawable(const DrawableData& drawable, const std::string& path) {
+    if (!drawable.Icon().empty()) {
+      EXPECT_TRUE(engine::Assets::Load<engine::Sprite>(drawable.Icon()))
+          << path << " shows the missing picture " << drawable.Icon();
+    }
+    if (!drawable.InGameVisuals().empty()) {
+      EXPECT_TRUE(engine::Assets::LoadTemplate(drawable.InGameVisuals()))
+          << path << " shows the missing template " << drawable.InGameVisuals();
+    }
+  }
+};
+
+// Without its declaration, something would silently be lost at the next start of the game.
+TEST_F(Content, IsDeclaredInTheSaveAndTheInventory) {
+  constexpr const char* kCure = ": run tools/declare_content.py";
+  std::map<framework::Guid, std::string> records;
+  int checked = 0;
+  for (engine::DataAsset* asset : engine::Assets::LoadAll<engine::DataAsset>("inn/")) {
+    auto* unlockable = dynamic_cast<IUnlockable*>(asset);
+    if (!unlockable) continue;
+    ++checked;
+    const UnlockData& unlock = unlockable->UnlockData();
+    // A skin that each of several items has a copy of is checked with them.
+    bool isShared = dynamic_cast<FurnitureSkinData*>(asset) && !unlock.Owner();
+    EXPECT_TRUE(isShared || unlock.ItemData()) << asset->Path() << kCure;
+    if (dynamic_cast<ISaveable*>(asset)) {
+      framework::VariableBase* variable =
+          framework::SaveManager::GetPersistentVariableBase(unlock.Guid());
+      ASSERT_TRUE(variable) << asset->Path() << kCure;
+      EXPECT_EQ(variable->IdType(), framework::TypeData::String) << asset->Path();
+      auto [other, isNew] = records.emplace(unlock.Guid(), asset->Path());
+      EXPECT_TRUE(isNew) << asset->Path() << " and " << other->second << " share a record";
+    }
+    if (auto* item = dynamic_cast<FurnitureData*>(asset)) {
+      EXPECT_FALSE(item->Skins().empty()) << asset->Path() << " is in no zone's catalog";
+      for (const auto& skin : item->Skins()) {
+        EXPECT_TRUE(skin->UnlockData().ItemData())
+            << skin->UnlockData().SaveName() << " of " << asset->Path() << kCure;
+      }
+    }
+  }
+  EXPECT_GT(checked, 20);
+}
+
+TEST_F(Content, ShowsPicturesAndTemplatesThatExist) {
+  for (engine::DataAsset* asset : engine::Assets::LoadAll<engine::DataAsset>("inn/")) {
+    if (dynamic_cast<FurnitureData*>(asset)) continue;  // drawn by its skins
+    if (auto* drawn = dynamic_cast<IDrawable*>(asset)) {
+      CheckDrawable(drawn->DrawableData(), asset->Path());
+    }
+    if (auto* skin = dynamic_cast<FurnitureSkinData*>(asset)) {
+      for (const DrawableData& part : skin->SubSkins()) CheckDrawable(part, asset->Path());
+    }
+  }
+}
+
+TEST_F(Content, HasItsTexts) {
+  for (engine::DataAsset* asset : engine::Assets::LoadAll<engine::DataAsset>("inn/")) {
+    if (auto* catalog = dynamic_cast<ProductsCatalogData*>(asset)) {
+      EXPECT_TRUE(!catalog->ShouldLocalize() ||
+                  framework::Localization::KeyExist(catalog->CatalogName()))
+          << asset->Path() << " wants the unknown text " << catalog->CatalogName();
+    }
+    auto* named = dynamic_cast<INameable*>(asset);
+    if (!named) continue;
+    for (const std::string& key : {named->NameData().Name(), named->NameData().Description()}) {
+      EXPECT_TRUE(framework::Localization::KeyExist(key))
+          << asset->Path() << " wants the unknown text " << key;
+    }
+  }
+}
+
+TEST_F(Content, IsFreeOfFaults) {
+  EXPECT_NO_THROW(run->assets->CheckAll());
+}
+
+TEST_F(Content, LetsANewPlayerStart) {
+  EXPECT_TRUE(Item("Room1")->CurrentSkin());
+  EXPECT_FALSE(Item("Room2")->CurrentSkin());
+  EXPECT_TRUE(economy->HasEnoughCurrency(Skin("Room2", 0)->PurchaseData().Price(),
+                                         CurrencyType::SoftCurrency));
+  EXPECT_EQ(Skin("Room2", 0)->UnlockData().Status(), UnlockData::AvailableStatus::Available);
+  EXPECT_EQ(economy->Progression().CurrentLevel(), 0);
+}
+
+}  // namespace
+}  // namespace inn
