@@ -8,7 +8,6 @@
 #include "engine/platform/Log.h"
 #include "engine/ui/EventTrigger.h"
 #include "engine/ui/Pointer.h"
-#include "engine/ui/Selectable.h"
 #include "engine/world/Camera.h"
 #include "framework/Tovra.h"
 #include "toolkit/TweenManager.h"
@@ -103,41 +102,11 @@ void CameraDrag::ListenToSurface() {
   trigger->endDrag.Add(this, &CameraDrag::OnEndDrag);
 }
 
-CameraDrag::Press* CameraDrag::FindPress(int finger) {
-  auto press = std::ranges::find(_presses, finger, &Press::finger);
-  return press == _presses.end() || !press->taker ? nullptr : &*press;
-}
-
 void CameraDrag::OnPointerDown(PointerEvent& event) {
   // A finger put down holds the view.
   if (event.finger == 0) _velocity = {};
-
   std::vector<engine::PointerHit> hits = engine::Pointer::CastAll(event.position);
-  engine::PointerHit hit = hits.size() > 1 ? hits[1] : engine::PointerHit{};
-  event.hit = event.pressHit = hit;
-  engine::SceneObject* taker = engine::Pointer::SendUp<engine::IPointerDown>(hit.object, event);
-  if (!taker) taker = engine::Pointer::FindHandler<engine::IPointerClick>(hit.object);
-  event.pressed = taker;
-  event.rawPressed = hit.object;
-
-  std::erase_if(_presses, [&](const Press& press) { return press.finger == event.finger; });
-  _presses.push_back({event.finger, hit, taker});
-}
-
-void CameraDrag::OnPointerUp(PointerEvent& event) {
-  Press* press = FindPress(event.finger);
-  if (!press) return;
-  event.hit = press->hit;
-  engine::Pointer::Send<engine::IPointerUp>(press->taker, event);
-}
-
-void CameraDrag::OnPointerClick(PointerEvent& event) {
-  Press* press = FindPress(event.finger);
-  // Also where the camera takes no drag, a swipe is not a tap.
-  if (!press || event.dragging) return;
-  event.hit = event.pressHit = press->hit;
-  event.pressed = press->taker;
-  engine::Pointer::Send<engine::IPointerClick>(press->taker, event);
+  _taps.Press(event, hits.size() > 1 ? hits[1] : engine::PointerHit{});
 }
 
 // --- Drags ---
@@ -148,13 +117,7 @@ bool CameraDrag::TakesDrag(const PointerEvent& event) const {
 
 void CameraDrag::OnBeginDrag(PointerEvent& event) {
   if (!TakesDrag(event)) return;
-  if (Press* press = FindPress(event.finger)) {
-    // Widgets must not stay pressed in; nothing else learns of the release.
-    if (press->taker->Get<engine::Selectable>()) {
-      engine::Pointer::Send<engine::IPointerUp>(press->taker, event);
-    }
-    press->taker = nullptr;
-  }
+  _taps.Drop(event);
   _positionBeforeBeginDrag = Position();
   _dragging = true;
   onDrag.Invoke();

@@ -2,12 +2,12 @@
 
 #include <functional>
 #include <memory>
-#include <vector>
 
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
 #include "engine/ui/PointerEvent.h"
 #include "toolkit/CameraSettings.h"
+#include "toolkit/TapPassage.h"
 
 namespace toolkit {
 
@@ -94,12 +94,6 @@ class CameraDrag : public engine::Component {
  private:
   ENGINE_DESCRIBED(CameraDrag);
 
-  // What lies behind the surface where a finger went down.
-  struct Press {
-    int finger;
-    engine::PointerHit hit;
-    engine::Ref<engine::SceneObject> taker;
-  };
   struct View {
     float fov;
     engine::Vec3 position;
@@ -108,12 +102,11 @@ class CameraDrag : public engine::Component {
 
   void ListenToSurface();
   void OnPointerDown(engine::PointerEvent& event);
-  void OnPointerUp(engine::PointerEvent& event);
-  void OnPointerClick(engine::PointerEvent& event);
+  void OnPointerUp(engine::PointerEvent& event) { _taps.Release(event); }
+  void OnPointerClick(engine::PointerEvent& event) { _taps.Click(event); }
   void OnBeginDrag(engine::PointerEvent& event);
   void OnDrag(engine::PointerEvent& event);
   void OnEndDrag(engine::PointerEvent& event);
-  Press* FindPress(int finger);
   bool TakesDrag(const engine::PointerEvent& event) const;
   bool Allows(engine::Vec2 fingerMove) const;
 
@@ -136,7 +129,7 @@ class CameraDrag : public engine::Component {
   Bounds _movementBounds;
   float _orthographicSize = 0;  // half the height seen at the bounds plane
 
-  std::vector<Press> _presses;
+  TapPassage _taps;
   bool _dragging = false;
   DragDirection _draggableDirection = DragDirection::All;
   engine::Vec2 _velocity;
