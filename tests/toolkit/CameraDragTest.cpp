@@ -1,6 +1,3 @@
-#include <gmock/gmock.h>
-
-#include "engine/core/AssetStore.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InterfaceTest.h"
 #include "engine/world/Camera.h"
@@ -18,21 +15,13 @@ using engine::Vec3;
 class CameraDragTest : public engine::InterfaceTest {
  protected:
   CameraDragTest() {
-    engine::WriteFile(folder.path + "/templates/Eye.json",
-                      R"({"position": [0, 0, -10], "Camera": {"orthographic": true, "size": 4.8},
-                          "CameraDrag": {"eventsHandlerImage": "Surface"},
-                          "children": [{"name": "Surface"}]})");
-    std::string before = engine::Assets::Root();
-    engine::Assets::SetRoot(folder.path);
-    // The surface lies on the canvas, but a template names only what is in it.
-    auto* eye = engine::Instantiate(engine::Assets::Load<engine::SceneObject>("Eye"));
-    engine::Assets::SetRoot(before);
-    drag = eye->Get<CameraDrag>();
-    auto* surface = eye->Find("Surface");
-    surface->Add<engine::RectTransform>()->SetSize({540, 960});
-    surface->Add<engine::Picture>();
-    surface->SetParent(canvas, engine::KeepPlace::Local);
-    surface->Rect()->SetAnchoredPosition({});
+    auto* eye = new engine::SceneObject("Eye");
+    eye->SetPosition({0, 0, -10});
+    auto* camera = eye->Add<engine::Camera>();
+    camera->SetOrthographic(true);
+    camera->SetOrthographicSize(4.8f);
+    drag = eye->Add<CameraDrag>();
+    drag->SetSurface(Box("Surface", {0, 0, 540, 960}));
 
     settings.position = {0, 0, -10};
     settings.frontMoveBounds = {{0, 0, 0}, {10, 4.8f, 0}};
