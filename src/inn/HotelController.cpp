@@ -34,6 +34,16 @@ namespace {
 
 constexpr float kHighestConversion = 0.9f;
 
+// TEMPORARY
+sim::Area* AreaOf(const engine::SceneObject& object) {
+  for (engine::Component* component : object.Components()) {
+    if (component->Type().name == "Area") {
+      return static_cast<sim::Area*>(dynamic_cast<void*>(component));
+    }
+  }
+  return nullptr;
+}
+
 }  // namespace
 
 void HotelController::InitializeSingleton() {
@@ -137,7 +147,10 @@ void HotelController::GuestCompletedZone(engine::Component* navigator) {
 }
 
 void HotelController::SendGuestToExit(engine::Component* navigator) {
-  if (auto* walker = navigator->Get<INavigator>()) walker->WalkTo(_exiteArea);
+  if (auto* walker = navigator->Get<INavigator>()) {
+    walker->StopMovement();
+    walker->MoveToPoint(_exiteArea ? AreaOf(*_exiteArea) : nullptr, false, {}, true, true);
+  }
   if (auto* guest = navigator->Get<IGuestStay>()) guest->ClearTargetZone();
 }
 

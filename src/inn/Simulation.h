@@ -2,10 +2,11 @@
 
 #include <vector>
 
+#include "engine/core/Math.h"
 #include "engine/core/Ref.h"
 
-namespace engine {
-class SceneObject;
+namespace sim {
+class Area;
 }
 
 // What content and money ask of the living inn. Its components implement these.
@@ -39,8 +40,9 @@ class IGuestsController {
 class INavigator {
  public:
   virtual ~INavigator() = default;
-  // Drops its plans and walks to the area on that object, whatever is in the way.
-  virtual void WalkTo(engine::SceneObject* area) = 0;
+  virtual void MoveToPoint(sim::Area* target, bool usePoint = false, engine::Vec2 targetPoint = {},
+                           bool forceReach = true, bool clearPath = false) = 0;
+  virtual void StopMovement() = 0;
 };
 
 class IGuestStay;

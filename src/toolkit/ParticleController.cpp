@@ -2,6 +2,7 @@
 
 #include "engine/core/GameRun.h"
 #include "engine/platform/Log.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Picture.h"
 #include "engine/world/Camera.h"
 #include "toolkit/CurvedAnimation.h"
@@ -210,7 +211,9 @@ Vec3 ParticleController::transformWorldToCanvas(const SceneObject* WorldObject) 
   engine::Camera* camera = engine::Camera::Main();
   if (!camera || !CanvasRect || !WorldObject) return {};
   Vec3 screen = camera->WorldToScreen(WorldObject->Position());
-  return CanvasRect->ScreenToWorld(screen.XY()).value_or(Vec3{});
+  const auto* canvas = engine::Canvas::Of(CanvasRect->Owner());
+  return CanvasRect->ScreenToWorld(screen.XY(), canvas ? canvas->ViewCamera() : nullptr)
+      .value_or(Vec3{});
 }
 
 ENGINE_ENUM(ParticleController::eParticleTarget, coins, gems, storeCoins, iapStoreCoins);

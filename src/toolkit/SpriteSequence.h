@@ -19,8 +19,8 @@ class SpriteSequence : public engine::Component {
 
   const std::vector<engine::Ref<engine::Sprite>>& Sprites() const { return _sprites; }
   // Shown from the next step on.
-  void SetSprite(int frame, engine::Sprite* sprite) {
-    _sprites[static_cast<size_t>(frame)] = sprite;
+  void SetSprites(std::vector<engine::Ref<engine::Sprite>> sprites) {
+    _sprites = std::move(sprites);
   }
   int CurrentFrame() const { return _currentFrame; }
   // Never while it loops.

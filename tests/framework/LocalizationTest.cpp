@@ -127,11 +127,7 @@ TEST_F(AuthoredTexts, AreCompleteInFourLanguages) {
 }
 
 TEST_F(AuthoredTexts, ExistForEveryLabel) {
-  namespace fs = std::filesystem;
-  fs::path templates = fs::path(engine::Assets::Root()) / "templates";
-  for (const auto& file : fs::recursive_directory_iterator(templates)) {
-    if (file.path().extension() != ".json") continue;
-    std::string path = fs::relative(file.path(), templates).replace_extension().generic_string();
+  for (const std::string& path : run->assets->TemplatePaths()) {
     auto* root = engine::Assets::Load<engine::SceneObject>(path);
     ASSERT_TRUE(root) << path;
     for (auto* text : root->GetAllInChildren<LocalizedTextComponent>(true)) {

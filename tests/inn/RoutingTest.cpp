@@ -25,7 +25,8 @@ class Guest : public engine::Component, public IGuestStay, public INavigator {
   IZoneController* CurrentZone() const override { return zone; }
   const std::vector<engine::Ref<ZoneData>>& VisitedZones() const override { return visited; }
   void ClearTargetZone() override {}
-  void WalkTo(engine::SceneObject*) override { ++leaving; }
+  void MoveToPoint(sim::Area*, bool, engine::Vec2, bool, bool) override { ++leaving; }
+  void StopMovement() override {}
   bool upset = false;
   IZoneController* zone = nullptr;
   std::vector<engine::Ref<ZoneData>> visited;

@@ -289,27 +289,29 @@ std::unique_ptr<Scene> AssetStore::BuildScene(int index) {
   return scene;
 }
 
-void AssetStore::CheckAll() {
-  auto paths = [](const char* folder) {
-    std::set<std::string> found;
-    fs::path start = fs::path(RootFolder()) / folder;
-    if (!fs::is_directory(start)) return found;
-    for (const auto& entry : fs::recursive_directory_iterator(start)) {
-      if (entry.is_regular_file() && entry.path().extension() == ".json") {
-        found.insert(entry.path().lexically_relative(start).replace_extension().generic_string());
-      }
-    }
-    return found;
-  };
-  LoadAll("");
-  for (const std::string& path : paths("templates")) {
+std::vector<std::string> AssetStore::TemplatePaths() {
+  std::vector<std::string> found;
+  fs::path start = fs::path(RootFolder()) / "templates";
+  if (!fs::is_directory(start)) return found;
+  for (const auto& entry : fs::recursive_directory_iterator(start)) {
+    if (!entry.is_regular_file() || entry.path().extension() != ".json") continue;
+    std::string path = entry.path().lexically_relative(start).replace_extension().generic_string();
     const Json* json = _impl->File("templates/" + path + ".json");
-    if (json->contains("$assets")) {
-      for (const auto& [name, entry] : json->at("$assets").items()) LoadTemplate(path + "/" + name);
-    } else {
-      LoadTemplate(path);
+    if (!json->contains("$assets")) {
+      found.push_back(path);
+      continue;
+    }
+    for (const auto& [name, several] : json->at("$assets").items()) {
+      found.push_back(path + "/" + name);
     }
   }
+  std::ranges::sort(found);
+  return found;
+}
+
+void AssetStore::CheckAll() {
+  LoadAll("");
+  for (const std::string& path : TemplatePaths()) LoadTemplate(path);
   for (int i = 0; i < SceneCount(); ++i) {
     if (!BuildScene(i)) throw AssetError("scene " + std::to_string(i) + " can't be built");
   }

@@ -39,6 +39,7 @@ class AssetStore {
   int SceneIndex(const std::string& name) const;
   int SceneCount() const;
 
+  std::vector<std::string> TemplatePaths();
   // Throws at the first fault of anything under assets/data, templates and scenes.
   void CheckAll();
 
