@@ -4,33 +4,35 @@
 
 namespace toolkit {
 
-// Steps a sequence at a fixed rate of scaled time.
+// Steps through a sequence of pictures, by scaled time.
 class SequenceRunner : public engine::Component {
  public:
   enum class PlayMode { WaitFirst, ChangeFirst };
-  // What follows the last frame, which is shown for one more span.
+  // When the last picture has had its time: it stays; it stays and the next run begins anew; or the
+  // sequence stops.
   enum class ResetOnCompleteMode { None, ResetWithoutUpdate, ResetAndUpdate };
   enum class PlayState { Stopped, Playing, Paused };
 
-  // Goes on where the sequence stands.
-  void RunSequence();
-  void PauseSequence();
-  // Back to the first frame.
-  void StopSequence();
-
-  PlayState CurrentState() const { return _currentState; }
-  SpriteSequence* Sequence() const { return _sequence; }
-  // Counts from the next run on.
-  void SetSequence(SpriteSequence* sequence) { _sequence = sequence; }
-  void SetUpdateRate(float seconds) { _updateRateInSeconds = seconds; }
-
-  engine::BoundEvent<> SequenceStarted, SequencePaused, SequenceUnpaused, SequenceStopped;
+  engine::BoundEvent<> SequenceStarted;
+  engine::BoundEvent<> SequencePaused;
+  engine::BoundEvent<> SequenceUnpaused;
+  engine::BoundEvent<> SequenceStopped;
 
   void OnEnable() override;
 
+  // From where it stands.
+  void RunSequence();
+  void PauseSequence();
+  // Back to the first picture. Nothing happens to one that is stopped.
+  void StopSequence();
+  // Starting by itself when enabled doesn't count as playing.
+  PlayState CurrentState() const { return _currentState; }
+  SpriteSequence* Sequence() const { return _sequence; }
+
  private:
   ENGINE_DESCRIBED(SequenceRunner);
-  engine::Routine Run();
+  engine::Routine UpdateSequence();
+  void Restart();
 
   engine::Ref<SpriteSequence> _sequence;
   float _updateRateInSeconds = 0.1f;

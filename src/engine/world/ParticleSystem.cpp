@@ -55,6 +55,7 @@ ENGINE_TYPE(ParticleSystem) {
   type.Field("_spin", &ParticleSystem::_spin);
   type.Field("_startColor", &ParticleSystem::_startColor);
   type.Field("_startColorMax", &ParticleSystem::_startColorMax);
+  type.Field("_startColorEither", &ParticleSystem::_startColorEither);
   type.Field("_sprites", &ParticleSystem::_sprites);
   type.Field("_gravity", &ParticleSystem::_gravity);
   type.Field("_drag", &ParticleSystem::_drag);
@@ -76,6 +77,12 @@ void ParticleSystem::SetStartColor(Color color) {
 void ParticleSystem::SetStartColor(Color from, Color to) {
   _startColor = from;
   _startColorMax = to;
+  _startColorEither = false;
+}
+
+void ParticleSystem::SetStartColorEither(Color one, Color other) {
+  SetStartColor(one, other);
+  _startColorEither = true;
 }
 
 void ParticleSystem::OnEnable() {
@@ -147,7 +154,12 @@ void ParticleSystem::Emit(int count) {
     p.size = Pick(_size);
     p.angle = Pick(_angle);
     p.spin = Pick(_spin);
-    p.color = _startColorMax ? Lerp(_startColor, *_startColorMax, Random::Value()) : _startColor;
+    p.color = _startColor;
+    if (_startColorMax) {
+      float shade = Random::Value();
+      if (_startColorEither) shade = shade < 0.5f ? 0.0f : 1.0f;
+      p.color = Lerp(_startColor, *_startColorMax, shade);
+    }
     if (_sprites.size() > 1) {
       p.sprite = static_cast<uint32_t>(Random::Range(0, static_cast<int>(_sprites.size())));
     }

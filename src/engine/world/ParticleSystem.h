@@ -47,6 +47,8 @@ class ParticleSystem : public SortedDrawable {
   void SetStartColor(Color color);
   // Each particle takes one of the shades between the two.
   void SetStartColor(Color from, Color to);
+  // Each particle takes one of the two.
+  void SetStartColorEither(Color one, Color other);
 
   void Draw(DrawList& list, const Camera& camera) override;
   bool MayBeSeenBy(const Camera&) const override { return !_particles.empty(); }
@@ -76,6 +78,7 @@ class ParticleSystem : public SortedDrawable {
   FloatRange _angle, _spin;  // degrees, degrees a second
   Color _startColor;
   std::optional<Color> _startColorMax;
+  bool _startColorEither = false;  // no shades between the two
   std::vector<Ref<Sprite>> _sprites;  // one of them; a disc without any
   // Over its life
   Vec2 _gravity;

@@ -11,8 +11,6 @@ class HamsterNavigationController : public NavigationControllerBase {
   // Whoever is moved; its object is usually this one's.
   void Initialize(INavigatorAgent* agent);
 
-  void StopMovement() override;
-
   // Sets the current area, and the drawing order that it asks for.
   void UpdateCurrentArea(Area* area);
   // Places the object there at once; the drawn hamster follows in a jump.
@@ -20,17 +18,19 @@ class HamsterNavigationController : public NavigationControllerBase {
 
  protected:
   engine::Routine OnTargetPointDequeued(TargetPoint point) override;
+  void OnStopped() override;
 
  private:
   ENGINE_DESCRIBED(HamsterNavigationController);
   engine::Routine WaitForVisuals();
   engine::Routine WaitForJump();
-  engine::Routine WalkTo(engine::Vec2 position);
+  engine::Routine WalkAlong(engine::Vec2 position);
   engine::Routine WalkThroughDoor(engine::Ref<Area> door, engine::Vec2 position);
   engine::Routine LeaveDoor(engine::Ref<Area> door);
   engine::Routine JumpInto(engine::Ref<Area> area);
   bool HasVisuals() const { return _navigatorAgent && _navigatorAgent->VisualContainer(); }
-  bool EntersDoor(const TargetPoint& point) const;
+  bool IsDoorNext() const;
+  bool EntersDoor(const Area* area) const;
   void Step(float targetX);
   void ApplySorting(const Area* area);
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include <deque>
-#include <string>
+#include <string_view>
 
 #include "engine/core/BoundEvent.h"
 #include "engine/core/Component.h"
@@ -40,6 +40,8 @@ class NavigationControllerBase : public engine::Component, public inn::INavigato
  protected:
   // Reaches one stop.
   virtual engine::Routine OnTargetPointDequeued(TargetPoint point) = 0;
+  // The walk was broken off; nobody has heard of it yet.
+  virtual void OnStopped() {}
 
   // Grows with every stop of the movement. A routine that raised an event ends when it has changed:
   // somebody sent the navigator elsewhere meanwhile.
@@ -50,7 +52,7 @@ class NavigationControllerBase : public engine::Component, public inn::INavigato
  private:
   ENGINE_DESCRIBED(NavigationControllerBase);
   engine::Routine Navigate();
-  void Log(const std::string& text) const;
+  void Log(std::string_view text, const Area* area = nullptr) const;
 
   float _movementSpeed = 2.5f;
   float _waitBetweenDestinations = 0.3f;

@@ -11,8 +11,6 @@ namespace sim {
 
 class Area;
 class HamsterAnimator;
-class LocationQueue;
-class IQueue;
 class WorkerManagerHolder;
 
 // The bellboy brings baggage from the door to the rooms, as long as he is employed. Bind the

@@ -4,7 +4,7 @@
 
 namespace sim {
 
-class IVisitorsController;
+class GuestHolder;
 class WorkerManagerHolder;
 
 // The guard throws unwanted guests out.
@@ -16,7 +16,9 @@ class GuardSkill : public SkillExecutor {
  private:
   ENGINE_DESCRIBED(GuardSkill);
   engine::Routine StopUnwantedGuests();
-  void Face(float direction);
+  void Face(int direction);
+  // Someone unwanted within the guard's reach, or none.
+  GuestHolder* FindIntruder() const;
 
   engine::Ref<WorkerManagerHolder> _currentHolder;
   float _minXPosition = -6.05f;

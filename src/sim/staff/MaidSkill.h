@@ -21,7 +21,7 @@ class MaidSkill : public SkillExecutor {
   engine::Routine CleanCoroutine();
   // Dirt before coins, room by room; none when all is clean.
   Drop* FindDrop() const;
-  void SendAway(bool hide);
+  void SendAway(bool hides);
   void Puff();
 
   engine::Ref<engine::SceneObject> _maidPrefab;

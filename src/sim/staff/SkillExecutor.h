@@ -12,6 +12,10 @@ class SkillExecutor : public engine::Component {
   virtual void StopExecution() {}
 
  protected:
+  // For skills that end by themselves: the run counts towards the next level, and the cooldown
+  // begins. The status is still the skill's to set.
+  void FinishRun();
+
   engine::Ref<inn::CharacterData> _source;
 };
 

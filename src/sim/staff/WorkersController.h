@@ -29,6 +29,7 @@ class WorkersController : public engine::Component,
   static constexpr size_t kMaxActiveStaff = 6;
 
   void OnCreate() override;
+  void OnEnable() override { CheckSkillRunner(); }
   void OnDestroy() override;
 
   const Workers& ActiveManager() const { return _activeManagers; }

@@ -20,6 +20,7 @@ class FurnitureHolder : public engine::Component {
  private:
   ENGINE_DESCRIBED(FurnitureHolder);
   void OnSkinChanged(inn::FurnitureSkinData* skin);
+  const inn::DrawableData* Look(const inn::FurnitureSkinData* skin) const;
   void Release();
 
   bool _useFurnitureSource = false;

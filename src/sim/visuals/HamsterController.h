@@ -1,15 +1,16 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "sim/navigation/INavigatorAgent.h"
 #include "sim/visuals/HamsterAnimator.h"
-#include "sim/visuals/Visuals.h"
 #include "toolkit/EventBus.h"
 
 namespace engine {
 class SortingGroup;
-}
+class Sprite;
+}  // namespace engine
 namespace inn {
 class RecipeData;
 }
@@ -21,8 +22,7 @@ class HamsterNavigationController;
 // The root of every hamster's look. Also moves by itself when it has a navigator.
 class HamsterController : public engine::Component,
                           public toolkit::IEventPublisher,
-                          public INavigatorAgent,
-                          public IDressable {
+                          public INavigatorAgent {
  public:
   void OnCreate() override;
 
@@ -30,8 +30,6 @@ class HamsterController : public engine::Component,
   void FlipDirection();
   // In its paws, as long as it holds or eats something. None empties them.
   void SetFood(inn::RecipeData* recipe);
-  // Takes the pictures of a character, "hamsters/baker".
-  void Dress(const std::string& pictures) override;
 
   bool IsJumping() const override { return _hamsterAnimator->IsJumping(); }
   HamsterAnimator* Animator() const override { return _hamsterAnimator; }
@@ -45,10 +43,16 @@ class HamsterController : public engine::Component,
 
  private:
   ENGINE_DESCRIBED(HamsterController);
+  void Dress();
+  void ShowFood(engine::Sprite* sprite);
+
+  // The character whose pictures it shows, "hamsters/baker".
+  std::string _pictures;
   engine::Ref<HamsterAnimator> _hamsterAnimator;
   engine::Ref<HamsterNavigationController> _navigationController;
   std::vector<engine::Ref<engine::SpriteRenderer>> _foodRenderer;
   engine::Ref<engine::SortingGroup> _sortingGroup;
+  engine::Ref<inn::RecipeData> _food;
 };
 
 }  // namespace sim

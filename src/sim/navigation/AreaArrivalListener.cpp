@@ -1,0 +1,34 @@
+#include "sim/navigation/AreaArrivalListener.h"
+
+#include "sim/guests/NormalGuestHolder.h"
+#include "sim/guests/ZoneController.h"
+#include "sim/navigation/NavigationControllerBase.h"
+
+namespace sim {
+
+ENGINE_TYPE(AreaArrivalListener) {
+  type.Base<engine::Component>();
+  type.Field("Arrived", &AreaArrivalListener::Arrived);
+  type.Field("ArrivedToTargetZone", &AreaArrivalListener::ArrivedToTargetZone);
+  type.Field("_zone", &AreaArrivalListener::_zone);
+  type.Field("_comesFrom", &AreaArrivalListener::_comesFrom);
+  type.Field("_targetArea", &AreaArrivalListener::_targetArea);
+}
+
+void AreaArrivalListener::OnStart() {
+  if (_targetArea) _targetArea->AreaVisited.Add(this, &AreaArrivalListener::OnAreaVisited);
+}
+
+void AreaArrivalListener::OnAreaVisited(NavigationControllerBase* navigator) {
+  if (navigator->PreviousArea() != _comesFrom.Get()) return;
+  if (_zone && _zone->IsAvailable()) {
+    auto* guest = navigator->Get<NormalGuestHolder>();
+    if (guest && guest->TargetZone() == _zone.Get()) {
+      _zone->AddGuestToZoneService(guest);
+      ArrivedToTargetZone.Invoke(navigator);
+    }
+  }
+  Arrived.Invoke(navigator);
+}
+
+}  // namespace sim

@@ -1,0 +1,73 @@
+#include "sim/navigation/DoorController.h"
+
+#include <algorithm>
+
+#include "engine/core/Time.h"
+#include "engine/world/SpriteRenderer.h"
+
+namespace sim {
+
+ENGINE_TYPE(DoorController) {
+  type.Base<engine::Component>();
+  type.Field("_closedContainer", &DoorController::_closedContainer);
+  type.Field("_openContainer", &DoorController::_openContainer);
+  type.Field("_frame", &DoorController::_frame);
+  type.Field("_doorClosed", &DoorController::_doorClosed);
+  type.Field("_doorOpen", &DoorController::_doorOpen);
+  type.Method("Open", &DoorController::Open);
+  type.Method("Close", &DoorController::Close);
+}
+
+namespace {
+
+void Show(engine::SceneObject* leaf, bool shown) {
+  if (leaf) leaf->SetActive(shown);
+}
+
+void SetSorting(engine::SpriteRenderer* renderer, const std::string& layer, int order) {
+  if (!renderer) return;
+  renderer->SetSortingLayer(layer);
+  renderer->SetSortingOrder(order);
+}
+
+}  // namespace
+
+void DoorController::Open(float duration) {
+  Show(_openContainer, true);
+  Show(_closedContainer, false);
+  if (_autoCloseCoroutine.IsRunning()) {
+    _remaining = std::max(_remaining, duration);
+    return;
+  }
+  _remaining = duration;
+  _autoCloseCoroutine = StartRoutine(AutoClose());
+}
+
+void DoorController::Close() {
+  Show(_closedContainer, true);
+  Show(_openContainer, false);
+}
+
+bool DoorController::IsOpen() const {
+  return _openContainer && _openContainer->IsActiveSelf();
+}
+
+engine::Routine DoorController::AutoClose() {
+  while (_remaining > 0) {
+    co_await engine::NextFrame();
+    _remaining -= engine::Time::Delta();
+  }
+  Close();
+}
+
+void DoorController::SetFrameSorting(const std::string& layer, int order) {
+  SetSorting(_frame, layer, order);
+}
+void DoorController::SetDoorClosedSorting(const std::string& layer, int order) {
+  SetSorting(_doorClosed, layer, order);
+}
+void DoorController::SetDoorOpenSorting(const std::string& layer, int order) {
+  SetSorting(_doorOpen, layer, order);
+}
+
+}  // namespace sim

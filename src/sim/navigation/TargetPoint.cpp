@@ -1,0 +1,20 @@
+#include "sim/navigation/TargetPoint.h"
+
+namespace sim {
+
+ENGINE_TYPE(TargetPoint) {
+  type.Field("TargetArea", &TargetPoint::TargetArea);
+  type.Field("UseTargetPosition", &TargetPoint::UseTargetPosition);
+  type.Field("ClampedTargetPosition", &TargetPoint::ClampedTargetPosition);
+}
+
+void TargetPoint::SetTargetPosition(engine::Vec2 position) {
+  UseTargetPosition = true;
+  ClampedTargetPosition = TargetArea ? TargetArea->GetNearestPositionTo(position) : position;
+}
+
+engine::Vec2 TargetPoint::GetTargetPoint(engine::Vec2 origin) const {
+  return UseTargetPosition ? ClampedTargetPosition : TargetArea->GetNearestPositionTo(origin);
+}
+
+}  // namespace sim

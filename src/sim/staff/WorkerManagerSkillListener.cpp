@@ -1,0 +1,62 @@
+#include "sim/staff/WorkerManagerSkillListener.h"
+
+#include "sim/staff/SkillBar.h"
+
+namespace sim {
+
+using inn::CharacterData;
+
+ENGINE_TYPE(WorkerManagerSkillListener) {
+  type.Base<engine::Component>();
+  type.Field("_manager", &WorkerManagerSkillListener::_manager);
+  type.Field("_skillProgressBar", &WorkerManagerSkillListener::_skillProgressBar);
+  type.Field("CoolingStarted", &WorkerManagerSkillListener::CoolingStarted);
+  type.Field("SkillExecutionStarted", &WorkerManagerSkillListener::SkillExecutionStarted);
+  type.Field("ManagerEnabled", &WorkerManagerSkillListener::ManagerEnabled);
+  type.Field("ManagerDisabled", &WorkerManagerSkillListener::ManagerDisabled);
+}
+
+void WorkerManagerSkillListener::OnEnable() {
+  if (_isInitialized) Listen();
+}
+
+void WorkerManagerSkillListener::OnStart() {
+  Listen();
+  _isInitialized = true;
+}
+
+void WorkerManagerSkillListener::OnDisable() {
+  if (!_manager) return;
+  _manager->UseData().UseStateChanged.Remove(this, &WorkerManagerSkillListener::OnUseChanged);
+  _manager->SkillStatusChanged.Remove(this, &WorkerManagerSkillListener::OnSkillStatusChanged);
+}
+
+void WorkerManagerSkillListener::Listen() {
+  _manager->UseData().UseStateChanged.Add(this, &WorkerManagerSkillListener::OnUseChanged);
+  _manager->SkillStatusChanged.Add(this, &WorkerManagerSkillListener::OnSkillStatusChanged);
+  OnSkillStatusChanged(_manager);
+}
+
+void WorkerManagerSkillListener::OnSkillStatusChanged(CharacterData* manager) {
+  switch (manager->GetSkillStatus()) {
+    case CharacterData::SkillStatus::Cooling:
+      if (_skillProgressBar) {
+        StopAllRoutines();
+        StartRoutine(FillWhileCooling(_manager, _skillProgressBar));
+      }
+      CoolingStarted.Invoke();
+      break;
+    case CharacterData::SkillStatus::Executing:
+      SkillExecutionStarted.Invoke();
+      if (_skillProgressBar) _skillProgressBar->SetValue(1);
+      break;
+    case CharacterData::SkillStatus::None:
+      break;
+  }
+}
+
+void WorkerManagerSkillListener::OnUseChanged(inn::UseData& use) {
+  (use.IsInUse() ? ManagerEnabled : ManagerDisabled).Invoke();
+}
+
+}  // namespace sim
