@@ -8,6 +8,7 @@
 namespace inn {
 class NormalGuestData;
 class RecipeData;
+enum class GuestEffectType;
 }  // namespace inn
 
 namespace sim {
@@ -26,14 +27,14 @@ class NormalGuestHolder : public GuestHolder, public inn::IGuestStay {
   inn::NormalGuestData* NormalGuest() const;
 
   void RequestService();
-  // The food is there. Staff earns a tip; without staff there is none.
+  // The food is there. Staff earns a tip; without staff there is none. Nothing happens to a guest
+  // who doesn't wait for it.
   void FulfillRoomServiceRequest(inn::CharacterData* staff, inn::RecipeData* food);
   // For the rest of the stay: it uses nothing more, pays nothing for its room and goes home.
   void SetUpset();
   // Carries the food away from a counter.
   void SetFoodRequest(inn::RecipeData* recipe);
-  void EatFoodService();
-  engine::Routine EatCoroutine();
+  void EatFoodService() { StartEating(EatCoroutine()); }
 
   // These drop coins. The owner is the place that the coins lie in.
   bool DropRoomPayment(engine::SceneObject* owner, int dirtCount);
@@ -57,6 +58,9 @@ class NormalGuestHolder : public GuestHolder, public inn::IGuestStay {
   // Real seconds.
   double ElapsedTimeInZone() const;
 
+  // Hidden for whatever reason, it wants nothing any more.
+  void OnDisable() override;
+
   // inn::IGuestStay
   inn::CharacterData* Character() const override { return Guest(); }
   bool IsUpset() const override { return _serviceStatus == Status::Upset; }
@@ -69,10 +73,16 @@ class NormalGuestHolder : public GuestHolder, public inn::IGuestStay {
 
  private:
   ENGINE_DESCRIBED(NormalGuestHolder);
+  // One meal at a time: the next one ends it.
+  void StartEating(engine::Routine meal);
+  engine::Routine EatCoroutine();
   engine::Routine RoomServiceCoroutine();
+  void CancelRequest();
   void PayTip(inn::CharacterData& staff, inn::RecipeData& food) const;
   void DropCoin(double amount, engine::SceneObject* owner) const;
-  double Effect(int effect) const;
+  // The zone that takes the guest's coins now; none when it is full of them.
+  engine::SceneObject* PayingZone() const;
+  float Effect(inn::GuestEffectType effect) const;
 
   Status _serviceStatus = Status::None;
   std::vector<engine::Ref<inn::RecipeData>> _currentRoomServices;
@@ -84,6 +94,7 @@ class NormalGuestHolder : public GuestHolder, public inn::IGuestStay {
   float _eatingDuration = 5;
   std::vector<engine::Ref<inn::ZoneData>> _visitedZones;
   double _arrivalTime = 0;
+  engine::RoutineHandle _meal;
 };
 
 }  // namespace sim

@@ -65,6 +65,7 @@ class ZoneController : public engine::Component, public inn::IZoneController {
   bool IsGuestValid(const NormalGuestHolder* guest) const;
   NormalGuestHolder* FindClosestPendingGuest(engine::Vec3 position) const;
   void RemovePending(const NormalGuestHolder* guest);
+  int LyingCoins() const;
   void LogTo(bool enabled, const std::string& text) const;
 
   engine::Ref<inn::ZoneData> _zone;

@@ -14,12 +14,14 @@ class NavigationControllerBase;
 class BoatController : public engine::Component {
  public:
   // Takes the first free seat; without one the guest stays where it is.
-  bool AddPassenger(GuestHolder* guest);
-  bool HasPassengers() const;
+  void AddPassenger(GuestHolder* guest);
+  bool HasFreeSeat() const;
   // Everybody up to the first free seat jumps to the dock and joins the reception's queue.
   void DisembarkPassenger(DockController* dock);
   // All those have got there. A boat that brought nobody never finishes.
   bool IsDisembarkCompleted() const;
+  // Nobody is aboard and nobody landed from it.
+  bool IsEmpty() const;
 
   void OnPassengerLanded(NavigationControllerBase* navigator);
 

@@ -16,23 +16,21 @@ class DockController;
 class GuestHolder;
 class VisualContainer;
 
-// A pooled boat. Its picture and seats are loaded anew for each trip.
+// A pooled boat. Its look, with the seats, is loaded anew for each trip.
 class BoatHolder : public engine::Component {
  public:
   void Initialize(inn::FurnitureData* boat);
-  // At once, or when the seats are there.
+  // False when the boat's look could not be loaded, too.
+  bool HasFreeSeat() const;
   void AddPassenger(GuestHolder* guest);
   void DisembarkPassenger(DockController* dock);
   bool IsDisembarkCompleted() const;
+  // Nobody is aboard and nobody landed from it.
+  bool IsEmpty() const;
   // Sails there, then returns to the pool.
   void Leave(float x, float y);
 
   BoatNavigatorController* Navigator() const { return _navigator; }
-  bool HasPassengers() const;
-  // Its picture could not be loaded: nobody will ever land from it.
-  bool IsLost() const;
-  // The guest that got no seat because of that; it is the caller's from now on.
-  GuestHolder* TakeStrandedPassenger();
 
   void OnVisualsLoaded();
 
@@ -42,15 +40,13 @@ class BoatHolder : public engine::Component {
 
  private:
   ENGINE_DESCRIBED(BoatHolder);
-  engine::Routine SeatCoroutine();
   void OnLeft();
 
   engine::Ref<BoatNavigatorController> _navigator;
   engine::Ref<VisualContainer> _visualContainer;
   float _duration = 3;
-  engine::Curve _leaveCurve;
+  engine::Curve _leaveCurve = engine::Curve::Of(engine::Ease::InOutSine);
   engine::Ref<BoatController> _currentBoatController;
-  engine::Ref<GuestHolder> _waitingPassenger;
 };
 
 }  // namespace sim

@@ -29,8 +29,6 @@ class ClientSpawnController : public engine::Component, public toolkit::IEventPu
   void SpawnGuestAtZone(ZoneController* zone);
   // A guest out of the pool, not placed anywhere.
   NormalGuestHolder* SpawnRawGuest(inn::NormalGuestData* guest);
-  // Its boat was lost on the way: the kind comes again later.
-  void ReturnGuest(NormalGuestHolder* guest);
 
   int HotelAvailableCapacity() const;
   int HotelMaxCapacity() const;

@@ -46,8 +46,10 @@ class LocationQueue : public engine::Component, public IQueue {
   enum class Turn { Arriving, Started, Completed };
 
   engine::Routine ServeCoroutine();
+  engine::Routine ResumeCoroutine();
   bool IsHeadActive() const;
-  bool IsHeadSettled(engine::Vec2 place) const;
+  bool HasHeadArrived() const;
+  NavigationControllerBase* Head() const { return _queueSpots.front(); }
   void SendTo(NavigationControllerBase* navigator, size_t spot);
   void ReleaseHead();
 

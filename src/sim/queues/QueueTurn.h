@@ -6,7 +6,13 @@
 // What happens during a turn at the head of a queue. A queue names up to one of each kind.
 namespace sim {
 
+class HamsterAnimator;
 class NavigationControllerBase;
+
+// Plays a state of the hamster that the navigator moves, once its look is loaded.
+void Play(NavigationControllerBase* navigator, void (HamsterAnimator::*state)());
+// 1 right, -1 left.
+void Face(NavigationControllerBase* navigator, int direction);
 
 class QueueTurnStartedAction : public engine::Component {
  public:

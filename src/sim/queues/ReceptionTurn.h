@@ -18,7 +18,7 @@ class ReceptionTurnStartedAction : public QueueTurnStartedAction {
 class ReceptionTurnValidator : public QueueTurnValidator {
  public:
   bool ValidateTurnCompleted(NavigationControllerBase* navigator) override;
-  void ResetValidator() override { _accepted = false; }
+  void ResetValidator() override;
   void OnBalloonClicked();
 
  private:

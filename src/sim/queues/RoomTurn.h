@@ -19,7 +19,7 @@ class RoomTurnStartedAction : public QueueTurnStartedAction {
   // It was sent elsewhere or hidden on its way.
   void OnMovementStopped(NavigationControllerBase* navigator) { Forget(navigator); }
   // It has not got there yet.
-  bool IsExpecting(NavigationControllerBase* navigator) const;
+  bool IsExpecting(NavigationControllerBase* navigator) const { return _expected == navigator; }
 
  private:
   ENGINE_DESCRIBED(RoomTurnStartedAction);
@@ -48,9 +48,12 @@ class RoomTurnValidator : public QueueTurnValidator {
   engine::Routine WheelCoroutine();
   engine::Routine SleepCoroutine();
   engine::Routine FoodToGoCoroutine();
-  bool ShouldGoOn() const;
+  bool IsUpset() const;
   void WalkTo(Area* area, Arrival arrival, bool usePoint = false, engine::Vec2 point = {});
-  void Arrive();
+  void Arrive() {
+    StopListening();
+    _onTarget = true;
+  }
   void StopListening();
   void LeaveWheel();
 
@@ -63,9 +66,9 @@ class RoomTurnValidator : public QueueTurnValidator {
   bool _useCompleted = false;
   bool _onTarget = false;
   bool _isInWheel = false;
-  engine::Ref<NormalGuestHolder> _currentGuest;
-  engine::Ref<NavigationControllerBase> _awaited;
-  Arrival _arrival = nullptr;
+  engine::Ref<NavigationControllerBase> _occupant;
+  engine::Ref<NormalGuestHolder> _currentGuest;  // none for other visitors, who only sleep
+  Arrival _arrival = nullptr;                    // listening to the occupant
 };
 
 // The guest pays, leaves dirt and goes on.
