@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/platform/TextForm.h"
+#include "framework/Localization.h"
 
 namespace toolkit::Extensions {
 
@@ -24,13 +25,11 @@ std::string DisplayTime(engine::TimeSpan timeSpan, std::string_view days, std::s
   return show(timeSpan.Minutes(), minutes, timeSpan.Seconds(), seconds);
 }
 
-static std::string Unit(std::string_view key, std::string_view fallback) {
-  return std::string(fallback);
-}
-
 std::string DisplayTimeStandard(engine::TimeSpan timeSpan) {
-  return DisplayTime(timeSpan, Unit("AbbreviationDay", "d"), Unit("AbbreviationHour", "h"),
-                     Unit("AbbreviationMinute", "m"), Unit("AbbreviationSecond", "s"));
+  using framework::Localization;
+  return DisplayTime(timeSpan, Localization::Get("AbbreviationDay"),
+                     Localization::Get("AbbreviationHour"), Localization::Get("AbbreviationMinute"),
+                     Localization::Get("AbbreviationSecond"));
 }
 
 bool IsApproximatedTo(engine::Vec3 origin, engine::Vec3 target, float tolerance) {

@@ -12,6 +12,7 @@ void TimerListener::LoadTimer() {
   Forget();
   _currentTimer = TimersController::Instance()->GetTimer(_timerId);
   if (!_currentTimer) return;
+  _lastUpdate = -kRefreshSeconds;
   _currentTimer->Updated.Add(this, &TimerListener::OnUpdated);
   _currentTimer->Completed.Add(this, &TimerListener::Forget);
 }

@@ -1,5 +1,6 @@
 #include "InnGame.h"
 #include "engine/graphics/Sprite.h"
+#include "framework/Localization.h"
 #include "inn/catalog/ZoneData.h"
 
 namespace inn {
@@ -59,6 +60,22 @@ TEST_F(Content, ShowsPicturesAndTemplatesThatExist) {
     }
     if (auto* skin = dynamic_cast<FurnitureSkinData*>(asset)) {
       for (const DrawableData& part : skin->SubSkins()) CheckDrawable(part, asset->Path());
+    }
+  }
+}
+
+TEST_F(Content, HasItsTexts) {
+  for (engine::DataAsset* asset : engine::Assets::LoadAll<engine::DataAsset>("inn/")) {
+    if (auto* catalog = dynamic_cast<ProductsCatalogData*>(asset)) {
+      EXPECT_TRUE(!catalog->ShouldLocalize() ||
+                  framework::Localization::KeyExist(catalog->CatalogName()))
+          << asset->Path() << " wants the unknown text " << catalog->CatalogName();
+    }
+    auto* named = dynamic_cast<INameable*>(asset);
+    if (!named) continue;
+    for (const std::string& key : {named->NameData().Name(), named->NameData().Description()}) {
+      EXPECT_TRUE(framework::Localization::KeyExist(key))
+          << asset->Path() << " wants the unknown text " << key;
     }
   }
 }

@@ -39,6 +39,7 @@ TEST_F(ComponentsTest, ATimersTextFollowsIt) {
   TimersController::Instance()->AddTimer("Soup", 2.9f);
   auto* object = Make("Clock", R"({"Label": {"text": "-"},
     "TimerListener": {"timerId": "Soup", "txtTimer": "."}})");
+  engine::Assets::SetRoot(_rootBefore);
   auto* label = object->Get<engine::Label>();
   int changes = 0;
   label->SetText("");

@@ -104,7 +104,7 @@ void FurnitureData::SetCurrentSkin(const FurnitureSkinData* wanted) {
     FurnitureSkinData* skin = *found;
     for (const auto& other : _runtimeSkins) other->SetUsing(false, true);
     _currentSkin = skin;
-    WriteSavedText(_unlockData, skin->UnlockData().InventoryItemName());
+    WriteSavedText(_unlockData, skin->UnlockData().InventoryItemName(), "Variable not found {}{}");
     skin->SetUsing(true, true);
     if (!skin->UnlockData().IsUnlocked()) skin->SetUnlocked();
     SkinChanged.Invoke(skin);

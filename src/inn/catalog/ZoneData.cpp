@@ -92,10 +92,9 @@ void ZoneData::SetUnlocked() {
     _unlockData.SetUnlocked();
     if (_foodToUnlock) _foodToUnlock->SetUnlocked();
     monetisation::TNAnalyticsAdapter::SendEvent(
-        "ZoneUnlocked",
-        {{"ProductId", _unlockData.SaveName()},
-         {"UserDay", toolkit::PlayerSessionInfo::CurrentDay()},
-         {"UserSession", toolkit::PlayerSessionInfo::CurrentSession()}});
+        "ZoneUnlocked", {{"ProductId", _unlockData.SaveName()},
+                         {"UserDay", toolkit::PlayerSessionInfo::CurrentDay()},
+                         {"UserSession", toolkit::PlayerSessionInfo::CurrentSession()}});
     toolkit::EventBus::Instance().PublishEvent(this, ZoneUnlocked{.Zone = this});
   }
   for (const auto& miniGame : _minigames) {

@@ -25,7 +25,9 @@ void MoneyInFlight::StartNext(Flight& flight) {
   ++flight.started;
   flight.nextStart = engine::Time::Now() + kSecondsBetweenParticles;
   flight.layer->Fly(flight.origin, flight.sprite, flight.counter,
-                    [this, id = flight.id] { Arrive(id); });
+                    [money = engine::Ref<MoneyInFlight>(this), id = flight.id] {
+                      if (money) money->Arrive(id);
+                    });
 }
 
 void MoneyInFlight::Arrive(uint64_t id) {

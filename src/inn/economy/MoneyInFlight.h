@@ -24,7 +24,7 @@ class IMoneyParticles {
 
 // Credits that travel to their counters as particles. Each runs exactly once: when its particle
 // arrives, or at once when none can fly or the game may end.
-class MoneyInFlight {
+class MoneyInFlight : public engine::Tracked {
  public:
   using Credit = std::function<void()>;
 

@@ -137,10 +137,9 @@ void RewardsManager::ClaimFish(FurnitureSkinData* fish) {
   }
   toolkit::EventBus::Instance().PublishEvent(this, NewFishDiscovered{.Fish = fish});
   monetisation::TNAnalyticsAdapter::SendEvent(
-      "FishUnlocked",
-      {{"UserDay", toolkit::PlayerSessionInfo::CurrentDay()},
-       {"UserSession", toolkit::PlayerSessionInfo::CurrentSession()},
-       {"ProductId", fish->UnlockData().InventoryItemName()}});
+      "FishUnlocked", {{"UserDay", toolkit::PlayerSessionInfo::CurrentDay()},
+                       {"UserSession", toolkit::PlayerSessionInfo::CurrentSession()},
+                       {"ProductId", fish->UnlockData().InventoryItemName()}});
 }
 
 }  // namespace inn

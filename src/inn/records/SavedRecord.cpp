@@ -9,14 +9,14 @@ std::string ReadSavedText(const UnlockData& item) {
   return variable ? variable->GetValue<std::string>() : "";
 }
 
-void WriteSavedText(const UnlockData& item, const std::string& text) {
+void WriteSavedText(const UnlockData& item, const std::string& text, std::string_view missing) {
   framework::Guid id = item.Guid();
   if (id.IsEmpty()) {
     engine::Log::Error("No save variable available");
   } else if (framework::VariableBase* variable = SaveManager::GetPersistentVariableBase(id)) {
     variable->SetValue(text);
   } else {
-    engine::Log::Error("Save variable not found " + item.SaveName() + " " + id.ToText());
+    engine::Log::Error(missing, item.SaveName(), id.ToText());
   }
 }
 

@@ -11,8 +11,9 @@
 namespace inn {
 
 std::string ReadSavedText(const UnlockData& item);
-// Without such a variable an error is logged and nothing written.
-void WriteSavedText(const UnlockData& item, const std::string& text);
+// Without such a variable nothing is written, and `missing` is logged with the item's name and id.
+void WriteSavedText(const UnlockData& item, const std::string& text,
+                    std::string_view missing = "Save variable not found {} {}");
 
 // None when nothing is stored. A damaged record counts as none and stays until the next change.
 template <class T>
