@@ -82,11 +82,6 @@ engine::Routine NavigationControllerBase::Navigate() {
   MoveToPoint(next.TargetArea, next.UseTargetPosition, next.ClampedTargetPosition);
 }
 
-void NavigationControllerBase::WalkTo(engine::SceneObject* area) {
-  StopMovement();
-  if (area) MoveToPoint(area->Get<Area>());
-}
-
 void NavigationControllerBase::StopMovement() {
   Log("Stopping movement");
   ++_walk;

@@ -25,11 +25,9 @@ class NavigationControllerBase : public engine::Component, public inn::INavigato
   // straight there. `clearPath` drops the rest of the way, not the stop being walked to:
   // call `StopMovement` first to turn round at once.
   void MoveToPoint(Area* target, bool usePoint = false, engine::Vec2 targetPoint = {},
-                   bool forceReach = true, bool clearPath = false);
+                   bool forceReach = true, bool clearPath = false) override;
   // Forgets the way and all that should follow. The current area stays.
-  void StopMovement();
-  // Turns round at once, if need be, and walks to the area on that object.
-  void WalkTo(engine::SceneObject* area) override;
+  void StopMovement() override;
 
   Area* CurrentArea() const { return _currentWalkableArea; }
   // Places the navigator; it does not move the object.
