@@ -196,7 +196,9 @@ TEST_F(SmallHouse, GoesOnToWhereItIsSentMeanwhile) {
 TEST_F(SmallHouse, CanBeTurnedRoundByAnArea) {
   auto* hamster = MakeHamster(lobby, {4, 0});
   hall->AreaVisited.Add(hamster, [&](NavigationControllerBase* navigator) {
-    if (navigator->PreviousArea() == lobby) navigator->WalkTo(room->Owner());
+    if (navigator->PreviousArea() != lobby) return;
+    navigator->StopMovement();
+    navigator->MoveToPoint(room);
   });
   std::vector<Area*> visited;
   hamster->CurrentAreaChanged.Add(hamster, [&](NavigationControllerBase* navigator) {
