@@ -25,11 +25,7 @@ constexpr float kNoFieldOfView = 0.1f;
 
 void CameraDrag::OnCreate() {
   _camera = Get<engine::Camera>();
-  if (eventsHandlerImage) {
-    ListenToSurface();
-  } else {
-    _draggableDirection = DragDirection::None;
-  }
+  SetSurface(eventsHandlerImage);
   framework::Tovra::SetCameraDrag(this);
 }
 
@@ -90,9 +86,12 @@ Vec3 CameraDrag::MoveDistanceSinceBeginDrag() const {
 
 // --- Taps: they belong to what lies behind the surface ---
 
-void CameraDrag::ListenToSurface() {
-  auto* trigger = eventsHandlerImage->Get<engine::EventTrigger>();
-  if (!trigger) trigger = eventsHandlerImage->Add<engine::EventTrigger>();
+void CameraDrag::SetSurface(engine::SceneObject* surface) {
+  eventsHandlerImage = surface;
+  _draggableDirection = surface ? DragDirection::All : DragDirection::None;
+  if (!surface) return;
+  auto* trigger = surface->Get<engine::EventTrigger>();
+  if (!trigger) trigger = surface->Add<engine::EventTrigger>();
   trigger->Clear();
   trigger->down.Add(this, &CameraDrag::OnPointerDown);
   trigger->up.Add(this, &CameraDrag::OnPointerUp);

@@ -34,6 +34,9 @@ class CameraDrag : public engine::Component {
   void Initialize(const CameraSettings& settings, const IFocusable* focused = nullptr);
   const CameraSettings& Settings() const { return _settings; }
 
+  // The Picture over the whole view, behind all buttons, that touches come from.
+  void SetSurface(engine::SceneObject* surface);
+
   bool Dragging() const { return _dragging && _draggableDirection != DragDirection::None; }
   void SetDragging(bool dragging) { _dragging = dragging; }
   DragDirection DraggableDirection() const { return _draggableDirection; }
@@ -100,7 +103,6 @@ class CameraDrag : public engine::Component {
     engine::Quat rotation;
   };
 
-  void ListenToSurface();
   void OnPointerDown(engine::PointerEvent& event);
   void OnPointerUp(engine::PointerEvent& event) { _taps.Release(event); }
   void OnPointerClick(engine::PointerEvent& event) { _taps.Click(event); }

@@ -52,6 +52,8 @@ void HighlightSystem::ShowBlocker(HighlightType type) {
 }
 
 void HighlightSystem::AddToHighlight(SceneObject* object, HighlightType type) {
+  // A cover with nothing above it would lock the player out.
+  if (!object) return;
   if (const auto* parts = object->Get<Highlightable>()) {
     for (engine::Canvas* canvas : parts->Canvases()) {
       if (canvas) HighlightCanvas(canvas);

@@ -51,7 +51,7 @@ class ItemLogWindowCore : public engine::Component {
 
 // One of two pages side by side. Dragged out on one side, it comes back on the other with the
 // items that follow there.
-template <class Window, class Slot>
+template <class Window, class SlotView>
 class ItemLogPageCore : public ItemLogPageBase {
  public:
   using WindowType = Window;
@@ -62,8 +62,9 @@ class ItemLogPageCore : public ItemLogPageBase {
     return TotalSlots() > 0 ? std::max(0, (TotalItems() - 1) / TotalSlots()) : 0;
   }
 
-  const std::vector<Slot*>& Slots() const {
-    if (_slots.empty() && SlotsParent) _slots = SlotsParent->template GetAllInChildren<Slot>(true);
+  const std::vector<SlotView*>& Slots() const {
+    if (_slots.empty() && SlotsParent)
+      _slots = SlotsParent->template GetAllInChildren<SlotView>(true);
     return _slots;
   }
   Window* ParentWindow() const { return parentWindow; }
@@ -83,7 +84,7 @@ class ItemLogPageCore : public ItemLogPageBase {
   virtual void DrawItems() {
     int count = TotalSlots();
     for (int i = 0; i < count; ++i) {
-      Slot* slot = Slots()[static_cast<size_t>(i)];
+      SlotView* slot = Slots()[static_cast<size_t>(i)];
       if (CurrentPage() * count + i < TotalItems()) {
         slot->Configure(i, CurrentPage() * count);
       } else {
@@ -135,7 +136,7 @@ class ItemLogPageCore : public ItemLogPageBase {
   }
 
   engine::Ref<Window> parentWindow;
-  mutable std::vector<Slot*> _slots;
+  mutable std::vector<SlotView*> _slots;
 };
 
 // The window around the pages, with arrows and a row of dots.

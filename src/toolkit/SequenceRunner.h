@@ -20,9 +20,6 @@ class SequenceRunner : public engine::Component {
 
   PlayState CurrentState() const { return _currentState; }
   SpriteSequence* Sequence() const { return _sequence; }
-  // Counts from the next run on.
-  void SetSequence(SpriteSequence* sequence) { _sequence = sequence; }
-  void SetUpdateRate(float seconds) { _updateRateInSeconds = seconds; }
 
   engine::BoundEvent<> SequenceStarted, SequencePaused, SequenceUnpaused, SequenceStopped;
 

@@ -11,11 +11,11 @@ void SpriteReskin::OnCreate() {
 void SpriteReskin::SetSkin() {
   for (SpriteSequence* sequence : _sequences) {
     if (!sequence) continue;
-    int frame = 0;
-    for (engine::Sprite* sprite : sequence->Sprites()) {
-      if (sprite) sequence->SetSprite(frame, FindReplacement(sprite->Name(), sprite));
-      ++frame;
+    auto sprites = sequence->Sprites();
+    for (engine::Ref<engine::Sprite>& sprite : sprites) {
+      if (sprite) sprite = FindReplacement(sprite->Name(), sprite);
     }
+    sequence->SetSprites(std::move(sprites));
   }
   for (engine::SpriteRenderer* renderer : _spriteRenderers) {
     engine::Sprite* sprite = renderer ? renderer->Picture() : nullptr;

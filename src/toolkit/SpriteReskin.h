@@ -11,7 +11,7 @@ namespace toolkit {
 class SpriteReskin : public engine::Component {
  public:
   struct SkinOverride {
-    std::string Name;                      // of the picture replaced, as in "hamsters/baker/idle1"
+    std::string Name;                      // of the picture replaced, without its folder: "idle1"
     engine::Ref<engine::Sprite> Override;  // none clears it
   };
 

@@ -22,7 +22,8 @@ void TouchPoint::SetPoint(float screenW, float screenH, engine::Vec2 touchPoint,
   float x = touchPoint.x - screenW, y = touchPoint.y - screenH;
   if (Line) {
     Line->SetEnabled(!OnlyPointers);
-    Line->points = {{screenW, y}, {-screenW, y}, {x, screenH}, {x, -screenH}};
+    // One line that passes the crossing again.
+    Line->points = {{screenW, y}, {-screenW, y}, {x, y}, {x, screenH}, {x, -screenH}};
   }
   if (Pointer) Pointer->SetLocalPosition({x, y});
   if (!Text) return;

@@ -52,11 +52,15 @@ class UIController : public StageSingleton<UIController> {
   bool _allowBackButton = true;
 };
 
-// Lets authored events reach the controller.
+// Lets authored events reach the controller: "Button:UINavigationButton.OpenScreen(#Shop)".
 class UINavigationButton : public engine::Component {
  public:
-  void OpenScreen(engine::Ref<UIScreen> screen) { UIController::Instance()->OpenScreen(screen); }
-  void CloseScreen(engine::Ref<UIScreen> screen) { UIController::Instance()->CloseScreen(screen); }
+  void OpenScreen(engine::Ref<engine::SceneObject> screen) {
+    UIController::Instance()->OpenScreen(screen ? screen->Get<UIScreen>() : nullptr);
+  }
+  void CloseScreen(engine::Ref<engine::SceneObject> screen) {
+    UIController::Instance()->CloseScreen(screen ? screen->Get<UIScreen>() : nullptr);
+  }
   void CloseLastOpenedScreen() { UIController::Instance()->CloseLastScreen(); }
 };
 

@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "TestGame.h"
-#include "engine/core/AssetStore.h"
+#include "toolkit/AuthoredScene.h"
 #include "toolkit/MultiNotificationListener.h"
 #include "toolkit/SequenceRunner.h"
 #include "toolkit/SpriteReskin.h"
@@ -27,15 +26,8 @@ namespace {
 using testing::ElementsAre;
 using testing::StartsWith;
 
-class SequencesTest : public engine::TestGame {
+class SequencesTest : public AuthoredScene {
  protected:
-  ~SequencesTest() override { engine::Assets::SetRoot(_rootBefore); }
-  engine::SceneObject* Make(const std::string& text) {
-    std::string name = "Made" + std::to_string(++_made);
-    engine::WriteFile(folder.path + "/templates/" + name + ".json", text);
-    engine::Assets::SetRoot(folder.path);
-    return engine::Instantiate(engine::Assets::Load<engine::SceneObject>(name));
-  }
   // A sequence of real pictures and whatever runs it.
   engine::SceneObject* Animated(const std::string& loop, int frames, const std::string& runner) {
     std::string sprites;
@@ -48,10 +40,6 @@ class SequencesTest : public engine::TestGame {
       "SequenceRunner": {"sequence": ".", "updateRateInSeconds": 1, )" +
                 runner + "}}");
   }
-
- private:
-  int _made = 0;
-  std::string _rootBefore = engine::Assets::Root();
 };
 
 TEST_F(SequencesTest, FramesFollowTheLoop) {

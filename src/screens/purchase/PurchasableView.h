@@ -24,7 +24,7 @@ class PurchasableView : public ItemPropertyDisplayer {
   void SetPurchasable(inn::IPurchaseable* product);
   // Sells the item's next level.
   void SetNextLevel(inn::IUpgradeable* item);
-  inn::IPurchaseable* Product() const { return _product; }
+  bool CanBuy() const;
   ButtonPurchase* PurchaseButton() const { return _purchaseButton; }
 
   void OnSuccess(inn::CurrencyType currency);
@@ -33,7 +33,6 @@ class PurchasableView : public ItemPropertyDisplayer {
  private:
   ENGINE_DESCRIBED(PurchasableView);
   void SetPrice(const inn::PurchaseData& price);
-  bool CanBuy() const;
 
   engine::Ref<ButtonPurchase> _purchaseButton;
   std::vector<engine::Ref<ButtonPurchase>> _additionalPurchaseButtons;
