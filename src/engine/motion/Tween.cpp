@@ -47,6 +47,8 @@ Tween Between(Object* owner, const float (&from)[N], const float (&to)[N], float
 
 }  // namespace
 
+ENGINE_ENUM(LoopType, Restart, Yoyo, Incremental);
+
 Tween Tween::Property(const AnimatedProperty& property, Object* target, const float* to,
                       float duration) {
   Tween tween = Runner().Add(target, duration);
