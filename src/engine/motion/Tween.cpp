@@ -8,6 +8,8 @@
 
 namespace engine {
 
+ENGINE_ENUM(LoopType, Restart, Yoyo, Incremental);
+
 namespace {
 
 using Shape = TweenRunner::Shape;
