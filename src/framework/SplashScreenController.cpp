@@ -10,9 +10,11 @@
 #include "engine/ui/Picture.h"
 #include "engine/world/AudioSource.h"
 #include "framework/BasicSetupData.h"
+#include "framework/InventoryDatabase.h"
 #include "framework/LoadSplashPopupsController.h"
 #include "monetisation/CCPA.h"
 #include "monetisation/GDPRPopUp.h"
+#include "services/AnalyticsService.h"
 #include "services/AttributionService.h"
 #include "services/ConsentPlatform.h"
 #include "services/CrossPromotion.h"
@@ -50,6 +52,10 @@ constexpr double kPollSeconds = 0.3;
 constexpr float kSecondsToFull = 10.01f;
 constexpr float kBarSpeed = 1.5f;
 constexpr float kBackgroundSecondsLeft = 3;
+// The animation fades after it has told its end.
+constexpr float kAnimationSecondsLeft = 0.5f;
+// However fast the game loads.
+constexpr double kTitleSeconds = 1;
 constexpr int kSessionsBetweenPromotions = 3;
 // A consent form that has not come by then never will.
 constexpr double kConsentPatience = 8;
@@ -126,6 +132,7 @@ engine::Routine SplashScreenController::Load() {
   while (_animationEnd && !_animationEnd->animationEnded) co_await NextFrame();
 
   StartRoutine(LoadScene());
+  double titleFrom = engine::Time::Now();
   if (_data && _data->gameSplashPrefab && _gameSplashBackground) {
     engine::Instantiate(_data->gameSplashPrefab.Get(), _gameSplashBackground->Owner());
     if (_tnLogo) _tnLogo->SetActive(true);
@@ -146,6 +153,7 @@ engine::Routine SplashScreenController::Load() {
   }
   co_await FinishLoading();
   CountSession();
+  while (engine::Time::Now() - titleFrom < kTitleSeconds) co_await NextFrame();
   while (_gameSplashImage && _gameSplashImage->alpha > 0) {
     co_await engine::FixedStep();
     _gameSplashImage->alpha -= 3 * static_cast<float>(engine::Time::Delta());
@@ -204,7 +212,7 @@ engine::Routine SplashScreenController::LoadPopups() {
   co_await StartAttribution();
   Fill(0.5f, 0.95f);
   co_await PromoteOtherGames();
-  if (_canvasAnimation) engine::Destroy(_canvasAnimation);
+  if (_canvasAnimation) engine::Destroy(_canvasAnimation, kAnimationSecondsLeft);
 }
 
 engine::Routine SplashScreenController::ShowPrivacyNotice() {

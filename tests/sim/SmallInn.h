@@ -55,8 +55,8 @@ class SmallInn : public engine::TestGame {
     std::ofstream(folder.path + "/assets/" + path) << text;
   }
 
-  void Open() {
-    inn = engine::Instantiate(engine::Assets::Load<engine::SceneObject>("test/Inn"));
+  void Open(const std::string& path = "test/Inn") {
+    inn = engine::Instantiate(engine::Assets::Load<engine::SceneObject>(path));
     hotel = ::inn::HotelController::Instance();
     Frame();
   }

@@ -50,6 +50,8 @@ TouchMacro::TouchMacro(std::string_view text) {
       AddDrag(0, now, place(1), place(3));
       AddDrag(1, now, place(5), place(7));
       now += 1;
+    } else if (kind == "Back") {
+      _steps.push_back({Step::Kind::Back, now, 0, {}, ""});
     } else if (kind == "Field") {
       std::string typed = line.size() > 6 ? line.substr(6) : "";
       _steps.push_back({Step::Kind::Text, now, 0, {}, ReplaceAll(typed, "\\n", "\n")});
@@ -92,6 +94,10 @@ void TouchMacro::Update(double now) {
       case Step::Kind::Text:
         event.kind = WindowEvent::Kind::Text;
         event.text = step.text;
+        break;
+      case Step::Kind::Back:
+        event.kind = WindowEvent::Kind::KeyDown;
+        event.key = Key::Back;
         break;
     }
     Input::Feed(event);

@@ -11,6 +11,7 @@ namespace engine {
 // Recorded touches, one action a line:
 //   Resolution 540 x 960 @ 60Hz       the screen that the positions below belong to
 //   Wait seconds | Tap x y | Swipe x y x y | Pinch x y x y x y x y | Field text
+//   Back                              the phone's back key
 // Swipes and pinches last one second.
 class TouchMacro {
  public:
@@ -23,7 +24,7 @@ class TouchMacro {
 
  private:
   struct Step {
-    enum class Kind { Down, Move, Up, Text } kind;
+    enum class Kind { Down, Move, Up, Text, Back } kind;
     double time;
     int finger;
     Vec2 place;  // 0..1 of the screen

@@ -46,14 +46,14 @@ std::vector<uint8_t> EncodePng(const Image& image, bool withAlpha) {
   return out;
 }
 
-std::optional<Image> LoadPng(const std::filesystem::path& path) {
+std::optional<Image> LoadPng(const std::string& path) {
   std::ifstream file(path, std::ios::binary);
   if (!file) return std::nullopt;
   std::vector<char> bytes{std::istreambuf_iterator<char>(file), {}};
   return DecodePng({reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()});
 }
 
-std::optional<PngSize> ReadPngSize(const std::filesystem::path& path) {
+std::optional<PngSize> ReadPngSize(const std::string& path) {
   // Signature, length and name of the first chunk, then both sides, the highest byte first.
   std::array<uint8_t, 24> head{};
   std::ifstream file(path, std::ios::binary);
@@ -67,7 +67,7 @@ std::optional<PngSize> ReadPngSize(const std::filesystem::path& path) {
   return valid ? std::optional(size) : std::nullopt;
 }
 
-bool SavePng(const std::filesystem::path& path, const Image& image, bool withAlpha) {
+bool SavePng(const std::string& path, const Image& image, bool withAlpha) {
   std::vector<uint8_t> bytes = EncodePng(image, withAlpha);
   if (bytes.empty()) return false;
   std::ofstream file(path, std::ios::binary);

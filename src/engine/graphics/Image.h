@@ -1,9 +1,9 @@
 #pragma once
 
 #include <cstdint>
-#include <filesystem>
 #include <optional>
 #include <span>
+#include <string>
 #include <vector>
 
 namespace engine {
@@ -26,12 +26,12 @@ std::optional<Image> DecodePng(std::span<const uint8_t> bytes);
 /// Without alpha the picture is stored as 24-bit RGB.
 std::vector<uint8_t> EncodePng(const Image& image, bool withAlpha = true);
 /// None when the file is missing or broken.
-std::optional<Image> LoadPng(const std::filesystem::path& path);
+std::optional<Image> LoadPng(const std::string& path);
 struct PngSize {
   int width, height;
 };
 /// Reads only the file's head.
-std::optional<PngSize> ReadPngSize(const std::filesystem::path& path);
-bool SavePng(const std::filesystem::path& path, const Image& image, bool withAlpha = true);
+std::optional<PngSize> ReadPngSize(const std::string& path);
+bool SavePng(const std::string& path, const Image& image, bool withAlpha = true);
 
 }  // namespace engine

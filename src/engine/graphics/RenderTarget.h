@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "engine/graphics/GpuHandle.h"
 #include "engine/graphics/Texture.h"
 
 namespace engine {

@@ -11,7 +11,7 @@
 
 #include "engine/graphics/Material.h"
 #include "engine/graphics/RenderTarget.h"
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/TextureStack.h"
 
 namespace engine {
 namespace {

@@ -3,6 +3,8 @@
 #include <cassert>
 #include <cstring>
 
+#include "engine/graphics/TextureStack.h"
+
 namespace engine {
 namespace {
 
@@ -30,7 +32,19 @@ Texture::Texture(Image image, TextureOptions options)
 }
 
 Texture::Texture(int width, int height, TextureFormat format, TextureOptions options)
-    : _stack(std::make_shared<TextureStack>(TextureStack{width, height, 1, format, options})) {}
+    : Texture(std::make_shared<TextureStack>(TextureStack{width, height, 1, format, options}), 0) {}
+
+Texture::Texture(std::shared_ptr<TextureStack> stack, uint8_t layer)
+    : _stack(std::move(stack)),
+      _width(_stack->width),
+      _height(_stack->height),
+      _format(_stack->format),
+      _layer(layer) {}
+
+TextureStack& Texture::Use() const {
+  if (!_stack->pages.empty()) _stack->pages[_layer].wanted = true;
+  return *_stack;
+}
 
 std::vector<std::shared_ptr<Texture>> Texture::MakePages(int width, int height,
                                                          std::vector<std::function<Image()>> loads,

@@ -1,0 +1,90 @@
+#include <gmock/gmock.h>
+
+#include "engine/core/AssetStore.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "framework/AudioSliderControl.h"
+#include "framework/DebugUtils.h"
+#include "framework/GameEvent.h"
+#include "framework/InterfaceGame.h"
+#include "framework/NotificationPopup.h"
+#include "framework/TovraFetchables.h"
+
+namespace framework {
+namespace {
+
+using engine::SceneObject;
+
+class SmallToolsTest : public InterfaceGame {};
+
+class Loader final : public engine::Component {};
+ENGINE_TYPE(Loader) {}
+
+TEST_F(SmallToolsTest, EventAssetsCallTheLatestListenerFirst) {
+  GameEvent event;
+  std::string called;
+  std::vector<SceneObject*> objects;
+  for (char name : {'a', 'b', 'c'}) {
+    auto* object = objects.emplace_back(new SceneObject(std::string(1, name)));
+    object->SetActive(false);
+    auto* listener = object->Add<GameEventListener>();
+    listener->Event = &event;
+    listener->Response.Add(nullptr, [&called, object, name] {
+      called += name;
+      if (name != 'a') object->SetActive(false);
+    });
+    object->SetActive(true);
+  }
+  event.Send();
+  EXPECT_EQ(called, "cba");
+  event.Send();
+  EXPECT_EQ(called, "cbaa");
+}
+
+TEST_F(SmallToolsTest, NotificationsEndOrShowTheirButton) {
+  struct Handler : engine::Component, IPopupHandler {
+    int finished = 0;
+    void OnPopupFinish() override { ++finished; }
+  };
+  auto* handler = (new SceneObject("Handler"))->Add<Handler>();
+  auto* popup = (new SceneObject("Popup"))->Add<NotificationPopup>();
+  NotificationData data{"", nullptr, 2, handler, StoryAlertOpenMode::waitToAutoClose};
+  popup->Configure(data);
+  Play(1.9);
+  EXPECT_EQ(handler->finished, 0);
+  Play(0.2);
+  EXPECT_EQ(handler->finished, 1);
+}
+
+TEST_F(SmallToolsTest, VolumeIsStoredWhenTheFingerLifts) {
+  auto* canvas = engine::Instantiate(engine::Assets::Load<SceneObject>("ui/Canvas"));
+  auto* object = engine::Instantiate(engine::Assets::Load<SceneObject>("ui/Slider"), canvas);
+  auto* control = object->Add<AudioSliderControl>();
+  Frame();
+  EXPECT_EQ(platform->preferences.GetFloat("MUSIC"), 1);
+  object->Get<engine::Slider>()->SetValue(0.25f);
+  EXPECT_EQ(platform->preferences.GetFloat("MUSIC"), 1);
+  engine::PointerEvent up;
+  control->OnPointerUp(up);
+  EXPECT_EQ(platform->preferences.GetFloat("MUSIC"), 0.25f);
+}
+
+TEST_F(SmallToolsTest, AssetsArriveOnceAlsoWhenMissing) {
+  auto* loader = (new SceneObject("Loader"))->Add<Loader>();
+  std::vector<bool> found;
+  auto note = [&](SceneObject* object) { found.push_back(object != nullptr); };
+  loader->StartRoutine(TovraFetchables::LoadFetchableType<SceneObject>("ui/Button", note));
+  loader->StartRoutine(TovraFetchables::LoadFetchableType<SceneObject>("ui/Nothing", note));
+  EXPECT_TRUE(found.empty());
+  Play(0.1);
+  EXPECT_THAT(found, testing::ElementsAre(true, false));
+}
+
+TEST_F(SmallToolsTest, ColoursLogTexts) {
+  EXPECT_EQ(DebugUtils::Colorize("x", "red"), "<color=red>x</color>");
+  EXPECT_EQ(DebugUtils::Colorize("x", "red", true), "<color=red><b>x</b></color>");
+}
+
+}  // namespace
+}  // namespace framework
