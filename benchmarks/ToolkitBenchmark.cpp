@@ -2,6 +2,8 @@
 
 #include "Allocations.h"
 #include "engine/core/GameRun.h"
+#include "engine/ui/Picture.h"
+#include "toolkit/CurvedAnimation.h"
 #include "toolkit/EventBus.h"
 #include "toolkit/TweenManager.h"
 
@@ -42,6 +44,31 @@ void ValueTweenFrame(benchmark::State& state) {
   benchmark::DoNotOptimize(sum);
 }
 BENCHMARK(ValueTweenFrame)->Arg(10000)->Unit(benchmark::kMicrosecond);
+
+// Each begins anew when it has arrived.
+void FlyingParticlesFrame(benchmark::State& state) {
+  engine::GameRun run;
+  auto* canvas = new engine::SceneObject("Canvas");
+  canvas->Add<engine::RectTransform>();
+  int arrivals = 0;
+  auto pay = [&arrivals] { ++arrivals; };
+  auto fly = [pay](CurvedAnimation* particle) {
+    particle->endCall = pay;
+    particle->Play({0, 0}, {500, 900});
+  };
+  for (int i = 0; i < state.range(0); ++i) {
+    auto* object = new engine::SceneObject("Coin", canvas);
+    object->Add<engine::Picture>();
+    auto* particle = object->Add<CurvedAnimation>();
+    particle->AnimationEnd.Add(nullptr, fly);
+    fly(particle);
+  }
+  for (int i = 0; i < 100; ++i) run.Step(0.02);
+  Allocations allocations(state);
+  for (auto _ : state) run.Step(0.02);
+  benchmark::DoNotOptimize(arrivals);
+}
+BENCHMARK(FlyingParticlesFrame)->Arg(1000)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace toolkit

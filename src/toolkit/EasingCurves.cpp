@@ -68,4 +68,11 @@ EaseFunction EasingCurves::GetEaseFunc(List ease) {
   return [ease](float value) { return GetEaseValue(ease, value); };
 }
 
+ENGINE_ENUM(EasingCurves::List, Linear, Quadratic, Clerp, Spring, EaseInQuad, EaseOutQuad,
+            EaseInOutQuad, EaseInCubic, EaseOutCubic, EaseInOutCubic, EaseInQuart, EaseOutQuart,
+            EaseInOutQuart, EaseInQuint, EaseOutQuint, EaseInOutQuint, EaseInSine, EaseOutSine,
+            EaseInOutSine, EaseInExpo, EaseOutExpo, EaseInOutExpo, EaseInCirc, EaseOutCirc,
+            EaseInOutCirc, EaseInBounce, EaseOutBounce, EaseInOutBounce, EaseInBack, EaseOutBack,
+            EaseInOutBack, EaseInElastic, EaseOutElastic, EaseInOutElastic);
+
 }  // namespace toolkit

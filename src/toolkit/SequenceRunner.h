@@ -4,35 +4,30 @@
 
 namespace toolkit {
 
-// Steps through a sequence of pictures, by scaled time.
+// Steps a sequence at a fixed rate of scaled time.
 class SequenceRunner : public engine::Component {
  public:
   enum class PlayMode { WaitFirst, ChangeFirst };
-  // When the last picture has had its time: it stays; it stays and the next run begins anew; or the
-  // sequence stops.
+  // What follows the last frame, which is shown for one more span.
   enum class ResetOnCompleteMode { None, ResetWithoutUpdate, ResetAndUpdate };
   enum class PlayState { Stopped, Playing, Paused };
 
-  engine::BoundEvent<> SequenceStarted;
-  engine::BoundEvent<> SequencePaused;
-  engine::BoundEvent<> SequenceUnpaused;
-  engine::BoundEvent<> SequenceStopped;
-
-  void OnEnable() override;
-
-  // From where it stands.
+  // Goes on where the sequence stands.
   void RunSequence();
   void PauseSequence();
-  // Back to the first picture. Nothing happens to one that is stopped.
+  // Back to the first frame.
   void StopSequence();
-  // Starting by itself when enabled doesn't count as playing.
+
   PlayState CurrentState() const { return _currentState; }
   SpriteSequence* Sequence() const { return _sequence; }
 
+  engine::BoundEvent<> SequenceStarted, SequencePaused, SequenceUnpaused, SequenceStopped;
+
+  void OnEnable() override;
+
  private:
   ENGINE_DESCRIBED(SequenceRunner);
-  engine::Routine UpdateSequence();
-  void Restart();
+  engine::Routine Run();
 
   engine::Ref<SpriteSequence> _sequence;
   float _updateRateInSeconds = 0.1f;

@@ -29,8 +29,30 @@ Vec3 Quat::EulerAngles() const {
   return {wrap(r.x), wrap(r.y), wrap(r.z)};
 }
 
-Quat Slerp(Quat a, Quat b, float t) {
-  t = Clamp01(t);
+Quat Quat::Look(Vec3 forward, Vec3 up) {
+  Vec3 z = forward.Normalized();
+  Vec3 x = up.Cross(z).Normalized();
+  Vec3 y = z.Cross(x);
+  if (x == Vec3{}) return {};
+  // Of the four components the largest is found first, to divide by it.
+  float trace = x.x + y.y + z.z;
+  if (trace > 0) {
+    float s = 2 * std::sqrt(trace + 1);
+    return {(y.z - z.y) / s, (z.x - x.z) / s, (x.y - y.x) / s, s / 4};
+  }
+  if (x.x > y.y && x.x > z.z) {
+    float s = 2 * std::sqrt(1 + x.x - y.y - z.z);
+    return {s / 4, (x.y + y.x) / s, (z.x + x.z) / s, (y.z - z.y) / s};
+  }
+  if (y.y > z.z) {
+    float s = 2 * std::sqrt(1 + y.y - x.x - z.z);
+    return {(x.y + y.x) / s, s / 4, (y.z + z.y) / s, (z.x - x.z) / s};
+  }
+  float s = 2 * std::sqrt(1 + z.z - x.x - y.y);
+  return {(z.x + x.z) / s, (y.z + z.y) / s, s / 4, (x.y - y.x) / s};
+}
+
+Quat SlerpUnclamped(Quat a, Quat b, float t) {
   float dot = a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w;
   if (dot < 0) {
     b = {-b.x, -b.y, -b.z, -b.w};

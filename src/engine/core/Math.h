@@ -132,11 +132,17 @@ struct Quat {
 
   // Degrees, turned about z first, then x, then y.
   static Quat Euler(Vec3 degrees);
+  // Turns +z to `forward` and +y as near to `up` as it goes; no turn where they tell none.
+  static Quat Look(Vec3 forward, Vec3 up);
   // Each angle is in 0..360.
   Vec3 EulerAngles() const;
 };
 
-Quat Slerp(Quat a, Quat b, float t);
+// The shortest way; `t` below 0 or above 1 goes on beyond the ends.
+Quat SlerpUnclamped(Quat a, Quat b, float t);
+inline Quat Slerp(Quat a, Quat b, float t) {
+  return SlerpUnclamped(a, b, Clamp01(t));
+}
 
 // Column-major, for column vectors.
 struct Mat4 {

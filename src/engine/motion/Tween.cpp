@@ -8,6 +8,8 @@
 
 namespace engine {
 
+ENGINE_ENUM(LoopType, Restart, Yoyo, Incremental);
+
 namespace {
 
 using Shape = TweenRunner::Shape;
@@ -46,6 +48,8 @@ Tween Between(Object* owner, const float (&from)[N], const float (&to)[N], float
 }
 
 }  // namespace
+
+ENGINE_ENUM(LoopType, Restart, Yoyo, Incremental);
 
 Tween Tween::Property(const AnimatedProperty& property, Object* target, const float* to,
                       float duration) {

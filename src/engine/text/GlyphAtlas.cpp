@@ -54,7 +54,10 @@ void Transform(std::vector<float>& grid, int width, int height) {
 }  // namespace
 
 GlyphAtlas::GlyphAtlas() : _pixels(kSize * kSize), _slots(kSlots) {
-  for (int y = 0; y < kCell; ++y) std::fill_n(_pixels.begin() + y * kSize, kCell, uint8_t{255});
+  // Its neighbour must not see it at its edge either.
+  for (int y = 1; y <= kRoom; ++y) {
+    std::fill_n(_pixels.begin() + y * kSize + 1, kRoom, uint8_t{255});
+  }
   _changes.push_back({0, 0, kSize, kSize});
 }
 

@@ -1,0 +1,38 @@
+#include "screens/PopUps.h"
+
+#include "framework/PopupNavigationController.h"
+#include "framework/Tovra.h"
+
+namespace screens::PopUps {
+
+using framework::ModalWithClosePopup;
+using framework::PopupNavigationController;
+using framework::Tovra;
+
+ModalWithClosePopup* Push(const std::string& name) {
+  auto* navigation = Tovra::PopUp();
+  auto* popup = navigation ? navigation->GetPopup<ModalWithClosePopup>(name) : nullptr;
+  if (!popup) return nullptr;
+  popup->SetonClose({navigation, &PopupNavigationController::PopNavigationItem});
+  navigation->PushNavigationItem(popup);
+  return popup;
+}
+
+ModalWithClosePopup* Present(const std::string& name) {
+  auto* navigation = Tovra::PopUp();
+  auto* popup = navigation ? navigation->GetPopup<ModalWithClosePopup>(name) : nullptr;
+  if (!popup) return nullptr;
+  popup->SetonClose({navigation, &PopupNavigationController::PopPresentedNavigationItem});
+  navigation->PresentNavigationItem(popup);
+  return popup;
+}
+
+void ClosePresented() {
+  if (auto* navigation = Tovra::PopUp()) navigation->PopPresentedNavigationItem();
+}
+
+void MoveBeside(engine::SceneObject* screen, const engine::Component& view) {
+  if (screen) screen->SetParent(view.Owner()->Parent());
+}
+
+}  // namespace screens::PopUps

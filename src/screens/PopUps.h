@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+#include "framework/ModalWithClosePopup.h"
+
+// Screens open their pop-ups by these; the pop-up's own button closes it again. None when there is
+// no such pop-up.
+namespace screens::PopUps {
+
+// In place of the screen below.
+framework::ModalWithClosePopup* Push(const std::string& name);
+// Over the screen below.
+framework::ModalWithClosePopup* Present(const std::string& name);
+void ClosePresented();
+
+// Pop-ups lie side by side; a view that owns one has it as its child until the start.
+void MoveBeside(engine::SceneObject* screen, const engine::Component& view);
+
+}  // namespace screens::PopUps

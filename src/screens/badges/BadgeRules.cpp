@@ -1,0 +1,29 @@
+#include "screens/badges/BadgeRules.h"
+
+#include "inn/economy/EconomyManager.h"
+
+namespace screens::BadgeRules {
+
+bool IsAffordable(const inn::PurchaseData& price) {
+  return inn::EconomyManager::Instance()->HasEnoughCurrency(price.Price(), price.CurrencyType());
+}
+
+bool CanUnlock(inn::UnlockData& unlock, const inn::PurchaseData& price) {
+  return !unlock.IsUnlocked() && unlock.Status() != inn::UnlockData::AvailableStatus::Locked &&
+         IsAffordable(price);
+}
+
+bool CanUpgrade(inn::UnlockData& unlock, inn::UpgradeData& upgrade) {
+  return unlock.IsUnlocked() && upgrade.HasUpgradeAvailable() &&
+         IsAffordable(upgrade.GetNextLevelData().PurchaseData());
+}
+
+bool IsNew(const inn::UnlockData& unlock) {
+  return unlock.IsNew();
+}
+
+bool IsNewSkin(const inn::UnlockData& unlock) {
+  return unlock.IsNew() && unlock.ShouldNotifyNew();
+}
+
+}  // namespace screens::BadgeRules

@@ -1,0 +1,44 @@
+#include "screens/catalogs/CatalogSelection.h"
+
+namespace screens {
+
+ENGINE_ENUM(CatalogSelection::Marker, New, JustDiscovered);
+
+ENGINE_TYPE(CatalogSelection) {
+  type.Base<CatalogItemsLoadedAction>();
+  type.Field("_items", &CatalogSelection::_items);
+  type.Field("_ignoresSameItem", &CatalogSelection::_ignoresSameItem);
+  type.Field("_consumedMarker", &CatalogSelection::_consumedMarker);
+  type.Method("OnItemSelected", &CatalogSelection::OnItemSelected);
+}
+
+void ConsumeDiscovery(inn::UnlockData& unlock) {
+  using Status = inn::UnlockData::AvailableStatus;
+  if (unlock.Status() == Status::JustDiscovered) unlock.SetStatus(Status::Available);
+}
+
+void CatalogSelection::OnItemsLoaded(const CatalogItems& items) {
+  _selectedItem = nullptr;
+  CatalogItemsLoadedAction::OnItemsLoaded(items);
+  if (!items.empty()) OnItemSelected(items.front());
+}
+
+void CatalogSelection::OnItemSelected(engine::Ref<ProductCatalogViewItem> item) {
+  if (!item || (_ignoresSameItem && item.Get() == _selectedItem.Get())) return;
+  if (_selectedItem) _selectedItem->SetOutlineOn(false);
+  for (ProductCatalogViewItem* preview : _items) {
+    if (preview) preview->SetGameProduct(item->CurrentProduct());
+  }
+  _selectedItem = item;
+  item->SetOutlineOn(true);
+  auto* unlockable = item->ProductAs<inn::IUnlockable>();
+  if (!unlockable) return;
+  inn::UnlockData& unlock = unlockable->UnlockData();
+  if (_consumedMarker == Marker::New) {
+    unlock.SetIsNew(false);
+  } else {
+    ConsumeDiscovery(unlock);
+  }
+}
+
+}  // namespace screens

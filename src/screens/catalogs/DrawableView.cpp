@@ -1,0 +1,56 @@
+#include "screens/catalogs/DrawableView.h"
+
+#include "engine/core/AssetStore.h"
+#include "engine/core/SceneObject.h"
+#include "engine/ui/Picture.h"
+
+namespace screens {
+
+ENGINE_TYPE(DrawableView) {
+  type.Base<ItemPropertyDisplayer>();
+  type.Field("_loadingSprite", &DrawableView::_loadingSprite);
+  type.Field("_icon", &DrawableView::_icon);
+  type.Field("_icons", &DrawableView::_icons);
+  type.Field("_smallIcon", &DrawableView::_smallIcon);
+  type.Field("_smallIcons", &DrawableView::_smallIcons);
+}
+
+void DrawableView::SetDrawable(inn::IDrawable* drawable) {
+  if (_currentDrawable) {
+    _currentDrawable->DrawableChanged().Remove(this, &DrawableView::Refresh);
+  }
+  _currentDrawable = drawable;
+  ShowIcon(_loadingSprite);
+  if (!drawable) return;
+  drawable->DrawableChanged().Add(this, &DrawableView::Refresh);
+  Refresh(drawable->DrawableData());
+}
+
+void DrawableView::OnDestroy() {
+  if (_currentDrawable) {
+    _currentDrawable->DrawableChanged().Remove(this, &DrawableView::Refresh);
+  }
+}
+
+void DrawableView::Refresh(const inn::DrawableData& visuals) {
+  auto showSmall = [&visuals](engine::Picture* picture) {
+    if (!picture) return;
+    picture->Owner()->SetActive(visuals.SmallIcon() != nullptr);
+    picture->sprite = visuals.SmallIcon();
+  };
+  showSmall(_smallIcon);
+  for (engine::Picture* picture : _smallIcons) showSmall(picture);
+
+  engine::Sprite* icon =
+      visuals.Icon().empty() ? nullptr : engine::Assets::Load<engine::Sprite>(visuals.Icon());
+  ShowIcon(icon ? icon : _loadingSprite.Get());
+}
+
+void DrawableView::ShowIcon(engine::Sprite* sprite) {
+  if (_icon) _icon->sprite = sprite;
+  for (engine::Picture* picture : _icons) {
+    if (picture) picture->sprite = sprite;
+  }
+}
+
+}  // namespace screens

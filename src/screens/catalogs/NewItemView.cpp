@@ -1,0 +1,45 @@
+#include "screens/catalogs/NewItemView.h"
+
+#include "engine/core/SceneObject.h"
+
+namespace screens {
+
+ENGINE_TYPE(NewItemView) {
+  type.Base<ItemPropertyDisplayer>();
+  type.Field("New", &NewItemView::New);
+  type.Field("NotNew", &NewItemView::NotNew);
+  type.Field("_consumeNewAfterLoad", &NewItemView::_consumeNewAfterLoad);
+}
+
+namespace {
+bool IsNew(const inn::UnlockData& unlock) {
+  return unlock.IsNew() && unlock.ShouldNotifyNew();
+}
+}  // namespace
+
+void NewItemView::StopListening() {
+  if (!_currentUnlockable) return;
+  _currentUnlockable->UnlockData().UnlockStateChanged.Remove(this, &NewItemView::OnUnlocked);
+}
+
+void NewItemView::DisplayProperty(inn::ICatalogable* product) {
+  StopListening();
+  _currentUnlockable = dynamic_cast<inn::IUnlockable*>(product);
+  if (!_currentUnlockable) return;
+  inn::UnlockData& unlock = _currentUnlockable->UnlockData();
+  if (IsNew(unlock)) {
+    New.Invoke();
+  } else {
+    if (!unlock.IsUnlocked()) unlock.UnlockStateChanged.Add(this, &NewItemView::OnUnlocked);
+    NotNew.Invoke();
+  }
+  if (_consumeNewAfterLoad) unlock.SetIsNew(false);
+}
+
+void NewItemView::OnUnlocked(inn::UnlockData& unlock) {
+  if (!unlock.IsUnlocked() || !Owner()->IsActive() || !IsNew(unlock)) return;
+  New.Invoke();
+  unlock.SetIsNew(false);
+}
+
+}  // namespace screens

@@ -1,0 +1,71 @@
+#include "screens/catalogs/ReputationAvailableView.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/platform/TextForm.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "inn/catalog/IapProduct.h"
+#include "inn/economy/EconomyManager.h"
+#include "toolkit/Extensions.h"
+
+namespace screens {
+
+ENGINE_TYPE(ReputationAvailableView) {
+  type.Base<ItemPropertyDisplayer>();
+  type.Field("JustDiscovered", &ReputationAvailableView::JustDiscovered);
+  type.Field("AlreadyDiscovered", &ReputationAvailableView::AlreadyDiscovered);
+  type.Field("_availableContainer", &ReputationAvailableView::_availableContainer);
+  type.Field("_availableContainers", &ReputationAvailableView::_availableContainers);
+  type.Field("_unavailableContainer", &ReputationAvailableView::_unavailableContainer);
+  type.Field("_txtRequiredReputation", &ReputationAvailableView::_txtRequiredReputation);
+  type.Field("_showLevel", &ReputationAvailableView::_showLevel);
+  type.Field("_icon", &ReputationAvailableView::_icon);
+}
+
+using Status = inn::UnlockData::AvailableStatus;
+
+void ReputationAvailableView::SetUnlockable(inn::IUnlockable* unlockable) {
+  StopListening();
+  if (!unlockable) return;
+  _currentUnlockable = unlockable;
+  Follow();
+}
+
+void ReputationAvailableView::Follow() {
+  if (!_currentUnlockable) return;
+  StopListening();
+  inn::UnlockData& unlock = _currentUnlockable->UnlockData();
+  unlock.AvailableStatusChanged.Add(this, &ReputationAvailableView::Refresh);
+  Refresh(unlock);
+}
+
+void ReputationAvailableView::StopListening() {
+  if (!_currentUnlockable) return;
+  _currentUnlockable->UnlockData().AvailableStatusChanged.Remove(this,
+                                                                 &ReputationAvailableView::Refresh);
+}
+
+void ReputationAvailableView::Refresh(inn::UnlockData& unlock) {
+  auto* bundleable = dynamic_cast<inn::IBundleable*>(_currentUnlockable.Get());
+  inn::IapProduct* package = bundleable ? bundleable->Bundle() : nullptr;
+  bool isAvailable = unlock.IsUnlocked() || (unlock.Status() != Status::Locked &&
+                                             (!package || package->IsAvailable()));
+  if (_txtRequiredReputation) {
+    double needed = unlock.ReputationNeeded();
+    inn::ProgressionData& levels = inn::EconomyManager::Instance()->Progression();
+    _txtRequiredReputation->SetText(
+        _showLevel ? engine::ToText(levels.GetLevelByProgress(static_cast<float>(needed)) + 1)
+                   : toolkit::Extensions::DisplayNumber(needed));
+  }
+  if (_availableContainer) _availableContainer->SetActive(isAvailable);
+  for (engine::SceneObject* container : _availableContainers) {
+    if (container) container->SetActive(isAvailable);
+  }
+  if (_unavailableContainer) _unavailableContainer->SetActive(!isAvailable);
+  if (_icon) _icon->color.a = isAvailable ? 1 : 0.5f;
+  if (!isAvailable) return;
+  if (unlock.Status() == Status::Available) AlreadyDiscovered.Invoke();
+  if (unlock.Status() == Status::JustDiscovered) JustDiscovered.Invoke();
+}
+
+}  // namespace screens

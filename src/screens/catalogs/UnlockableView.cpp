@@ -1,0 +1,32 @@
+#include "screens/catalogs/UnlockableView.h"
+
+#include "engine/core/SceneObject.h"
+
+namespace screens {
+
+ENGINE_TYPE(UnlockableView) {
+  type.Base<ItemPropertyDisplayer>();
+  type.Field("_unlockedContainer", &UnlockableView::_unlockedContainer);
+  type.Field("_lockedContainer", &UnlockableView::_lockedContainer);
+  type.Field("UnlockChanged", &UnlockableView::UnlockChanged);
+}
+
+void UnlockableView::SetUnlockable(inn::IUnlockable* unlockable) {
+  if (unlockable == _currentUnlockable.Get()) return;
+  if (_currentUnlockable) {
+    _currentUnlockable->UnlockData().UnlockStateChanged.Remove(this, &UnlockableView::Refresh);
+  }
+  _currentUnlockable = unlockable;
+  if (!unlockable) return;
+  unlockable->UnlockData().UnlockStateChanged.Add(this, &UnlockableView::Refresh);
+  Refresh(unlockable->UnlockData());
+}
+
+void UnlockableView::Refresh(inn::UnlockData& unlock) {
+  bool isUnlocked = unlock.IsUnlocked();
+  if (_unlockedContainer) _unlockedContainer->SetActive(isUnlocked);
+  if (_lockedContainer) _lockedContainer->SetActive(!isUnlocked);
+  UnlockChanged.Invoke(isUnlocked);
+}
+
+}  // namespace screens

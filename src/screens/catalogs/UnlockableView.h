@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/core/BoundEvent.h"
+#include "screens/catalogs/ItemPropertyDisplayer.h"
+
+namespace screens {
+
+// Whether the player owns the product.
+class UnlockableView : public ItemPropertyDisplayer {
+ public:
+  engine::BoundEvent<bool> UnlockChanged;
+
+  void DisplayProperty(inn::ICatalogable* product) override {
+    SetUnlockable(dynamic_cast<inn::IUnlockable*>(product));
+  }
+  void SetUnlockable(inn::IUnlockable* unlockable);
+
+  void OnDestroy() override { SetUnlockable(nullptr); }
+
+ private:
+  ENGINE_DESCRIBED(UnlockableView);
+  void Refresh(inn::UnlockData& unlock);
+
+  engine::Ref<engine::SceneObject> _unlockedContainer, _lockedContainer;
+  engine::Ref<inn::IUnlockable> _currentUnlockable;
+};
+
+}  // namespace screens

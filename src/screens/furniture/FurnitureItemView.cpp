@@ -1,0 +1,43 @@
+#include "screens/furniture/FurnitureItemView.h"
+
+#include "inn/catalog/FurnitureData.h"
+#include "screens/catalogs/DrawableView.h"
+#include "screens/catalogs/NameableView.h"
+#include "screens/catalogs/UnlockableView.h"
+
+namespace screens {
+
+ENGINE_TYPE(FurnitureItemView) {
+  type.Base<engine::Component>();
+  type.Field("_drawable", &FurnitureItemView::_drawable);
+  type.Field("_unlockableView", &FurnitureItemView::_unlockableView);
+  type.Field("_nameableView", &FurnitureItemView::_nameableView);
+}
+
+void FurnitureItemView::StopListening() {
+  if (!_furniture) return;
+  _furniture->SkinChanged.Remove(this, &FurnitureItemView::OnSkinChanged);
+  _furniture->UnlockData().UnlockStateChanged.Remove(this,
+                                                     &FurnitureItemView::OnUnlockStateChanged);
+}
+
+void FurnitureItemView::Initialize(inn::FurnitureData* furniture) {
+  StopListening();
+  _furniture = furniture;
+  if (!furniture) return;
+  _unlockableView->SetUnlockable(furniture);
+  _nameableView->SetNameable(furniture);
+  furniture->SkinChanged.Add(this, &FurnitureItemView::OnSkinChanged);
+  furniture->UnlockData().UnlockStateChanged.Add(this, &FurnitureItemView::OnUnlockStateChanged);
+  OnUnlockStateChanged(furniture->UnlockData());
+}
+
+void FurnitureItemView::OnSkinChanged(inn::FurnitureSkinData* skin) {
+  _drawable->SetDrawable(skin);
+}
+
+void FurnitureItemView::OnUnlockStateChanged(inn::UnlockData& unlock) {
+  if (unlock.IsUnlocked()) _drawable->SetDrawable(_furniture->CurrentSkin());
+}
+
+}  // namespace screens

@@ -1,0 +1,33 @@
+#include "screens/hud/CentralMessageView.h"
+
+namespace screens {
+
+ENGINE_TYPE(CentralMessageView) {
+  type.Base<engine::Component>();
+  type.Field("_txtMessage", &CentralMessageView::_txtMessage);
+  type.Field("_container", &CentralMessageView::_container);
+  type.Field("duration", &CentralMessageView::duration);
+}
+
+void CentralMessageView::OnStart() {
+  toolkit::EventBus::Instance().SubscribeListener(this, &CentralMessageView::OnMessageRequested);
+}
+
+void CentralMessageView::OnDestroy() {
+  toolkit::EventBus::Instance().UnsubscribeListener(this, &CentralMessageView::OnMessageRequested);
+}
+
+void CentralMessageView::OnMessageRequested(toolkit::IEventPublisher*,
+                                            const inn::CentralMessageRequested& message) {
+  StopAllRoutines();
+  StartRoutine(Show(message.Message));
+}
+
+engine::Routine CentralMessageView::Show(std::string message) {
+  _txtMessage->SetText(message);
+  _container->SetActive(true);
+  co_await engine::Seconds(static_cast<double>(duration));
+  _container->SetActive(false);
+}
+
+}  // namespace screens

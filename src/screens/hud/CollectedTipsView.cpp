@@ -1,0 +1,133 @@
+#include "screens/hud/CollectedTipsView.h"
+
+#include "engine/platform/TextForm.h"
+#include "framework/PopupNavigationController.h"
+#include "framework/Tovra.h"
+#include "inn/economy/TipsCalculator.h"
+#include "screens/popups/ModalPopUpWithEvents.h"
+#include "toolkit/Extensions.h"
+
+namespace screens {
+
+using framework::Tovra;
+using toolkit::Extensions::DisplayNumber;
+
+ENGINE_TYPE(CollectedTipsView) {
+  type.Base<engine::Component>();
+  type.Field("_workerManager", &CollectedTipsView::_workerManager);
+  type.Field("_adButton", &CollectedTipsView::_adButton);
+  type.Field("_txtCapacity", &CollectedTipsView::_txtCapacity);
+  type.Field("_txtTipsPerMinute", &CollectedTipsView::_txtTipsPerMinute);
+  type.Field("_txtCollectedAmount", &CollectedTipsView::_txtCollectedAmount);
+  type.Field("_txtBonusAmount", &CollectedTipsView::_txtBonusAmount);
+  type.Field("_bonusContainer", &CollectedTipsView::_bonusContainer);
+  type.Field("_txtMultiplierIndicator", &CollectedTipsView::_txtMultiplierIndicator);
+  type.Field("_adMultiplier", &CollectedTipsView::_adMultiplier);
+  type.Field("_txtBonus", &CollectedTipsView::_txtBonus);
+  type.Field("_screen", &CollectedTipsView::_screen);
+  type.Method("OnClaimClicked", &CollectedTipsView::OnClaimClicked);
+  type.Method("OnCloseClicked", &CollectedTipsView::OnCloseClicked);
+}
+
+namespace {
+
+void Write(engine::Label* label, const std::string& text) {
+  if (label) label->SetText(text);
+}
+
+}  // namespace
+
+void CollectedTipsView::OnStart() {
+  if (_screen) {
+    _screen->SetParent(Owner()->Parent());
+    if (auto* popUp = _screen->Get<ModalPopUpWithEvents>()) {
+      popUp->CloseStarted.Add(this, &CollectedTipsView::Detach);
+    }
+  }
+  toolkit::EventBus::Instance().SubscribeListener(this, &CollectedTipsView::OnTipsClicked);
+  Write(_txtMultiplierIndicator, "x" + engine::ToText(_adMultiplier));
+}
+
+void CollectedTipsView::OnDestroy() {
+  toolkit::EventBus::Instance().UnsubscribeListener(this, &CollectedTipsView::OnTipsClicked);
+  Detach();
+}
+
+bool CollectedTipsView::HasBonus() const {
+  return _workerManager && _workerManager->UseData().IsInUse();
+}
+
+float CollectedTipsView::BonusPercentage() const {
+  if (!_workerManager) return 0;
+  return _workerManager->UpgradeData().GetCurrentLevelData().SkillData().Percentage();
+}
+
+void CollectedTipsView::OnTipsClicked(toolkit::IEventPublisher*, const inn::TipsClicked& message) {
+  CounterAmountView* view = message.Counter;
+  inn::TipsCounter* counter = view ? view->CurrentCounter() : nullptr;
+  if (!counter) return;
+  Detach();
+  _currentCounter = view;
+  ShowCounter(*counter);
+  auto* navigation = Tovra::PopUp();
+  if (!navigation) return;
+  if (auto* popUp = navigation->GetPopup<ModalPopUpWithEvents>("CollectedTipsScreen")) {
+    navigation->PushNavigationItem(popUp);
+  }
+}
+
+void CollectedTipsView::ShowCounter(inn::TipsCounter& counter) {
+  if (HasBonus()) Write(_txtBonus, "+" + engine::ToText(BonusPercentage() * 100) + "%");
+  counter.TipsCountChanged.Add(this, &CollectedTipsView::OnCountChanged);
+  Write(_txtCapacity, DisplayNumber(counter.TipsCapacity()));
+  if (auto* calculator = counter.TipsCalculator()) {
+    Write(_txtTipsPerMinute, "+" + DisplayNumber(calculator->GetTipsPerMinute()));
+  }
+  if (!_adButton) return;
+  engine::Ref<CollectedTipsView> self = this;
+  _adButton->Initialize({.preAdStarted =
+                             [self] {
+                               if (self) self->OnCloseClicked();
+                             },
+                         .adCompleted =
+                             [self](bool completed) {
+                               if (self) self->OnAdFinished(completed);
+                             }},
+                        counter.AdType(), inn::AdCategory::Rewarded);
+}
+
+void CollectedTipsView::OnCountChanged(double amount) {
+  Write(_txtCollectedAmount, DisplayNumber(amount));
+  if (_bonusContainer) _bonusContainer->SetActive(HasBonus() && amount > 0);
+  Write(_txtBonusAmount, "+" + DisplayNumber(static_cast<double>(BonusPercentage()) * amount));
+  if (_adButton) _adButton->SetInteractable(amount > 0);
+}
+
+void CollectedTipsView::Claim(int multiplier) {
+  inn::TipsCounter* counter = _currentCounter ? _currentCounter->CurrentCounter() : nullptr;
+  if (counter) counter->ClaimTips(_currentCounter->Owner()->Position().XY(), multiplier);
+}
+
+void CollectedTipsView::OnClaimClicked() {
+  inn::TipsCounter* counter = _currentCounter ? _currentCounter->CurrentCounter() : nullptr;
+  if (!counter || counter->Tips() <= 0) return;
+  Claim(1);
+  OnCloseClicked();
+}
+
+void CollectedTipsView::OnCloseClicked() {
+  if (auto* navigation = Tovra::PopUp()) navigation->PopNavigationItem();
+  Detach();
+}
+
+void CollectedTipsView::OnAdFinished(bool completed) {
+  if (completed) Claim(_adMultiplier);
+}
+
+// The counter stays remembered: an ad pays it after the screen has closed.
+void CollectedTipsView::Detach() {
+  inn::TipsCounter* counter = _currentCounter ? _currentCounter->CurrentCounter() : nullptr;
+  if (counter) counter->TipsCountChanged.Remove(this, &CollectedTipsView::OnCountChanged);
+}
+
+}  // namespace screens

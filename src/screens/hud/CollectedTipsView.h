@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/ui/Label.h"
+#include "inn/catalog/CharacterData.h"
+#include "inn/messages/EconomyMessages.h"
+#include "screens/ads/IAdButton.h"
+#include "screens/hud/CounterAmountView.h"
+
+namespace screens {
+
+// Pays the tips of the tapped counter, or several times as many after an ad.
+class CollectedTipsView final : public engine::Component {
+ public:
+  void OnClaimClicked();
+  void OnCloseClicked();
+
+  void OnStart() override;
+  void OnDestroy() override;
+
+ private:
+  ENGINE_DESCRIBED(CollectedTipsView);
+  void OnTipsClicked(toolkit::IEventPublisher*, const inn::TipsClicked& message);
+  void OnCountChanged(double amount);
+  void OnAdFinished(bool completed);
+  void ShowCounter(inn::TipsCounter& counter);
+  void Detach();
+  void Claim(int multiplier);
+  bool HasBonus() const;
+  float BonusPercentage() const;
+
+  engine::Ref<inn::CharacterData> _workerManager;
+  engine::Ref<IAdButton> _adButton;
+  engine::Ref<engine::Label> _txtCapacity, _txtTipsPerMinute, _txtCollectedAmount, _txtBonusAmount;
+  engine::Ref<engine::SceneObject> _bonusContainer;
+  engine::Ref<engine::Label> _txtMultiplierIndicator;
+  int _adMultiplier = 3;
+  engine::Ref<engine::Label> _txtBonus;
+  engine::Ref<CounterAmountView> _currentCounter;
+  engine::Ref<engine::SceneObject> _screen;
+};
+
+}  // namespace screens

@@ -1,0 +1,130 @@
+#include "screens/hud/PromoteAdButton.h"
+
+#include "engine/core/GameRun.h"
+#include "inn/HotelController.h"
+#include "sim/queues/ClientSpawnController.h"
+
+namespace screens {
+
+ENGINE_TYPE(PromoteAdButton) {
+  type.Base<engine::Component>();
+  type.Field("_promoteButton", &PromoteAdButton::_promoteButton);
+  type.Field("_promoteButtonIcon", &PromoteAdButton::_promoteButtonIcon);
+  type.Field("_tweener", &PromoteAdButton::_tweener);
+  type.Field("_idleIcon", &PromoteAdButton::_idleIcon);
+  type.Field("_offIcon", &PromoteAdButton::_offIcon);
+  type.Field("_onIcon", &PromoteAdButton::_onIcon);
+}
+
+namespace {
+
+// The room between them keeps the button from flickering.
+constexpr int kRoomToHide = 10;
+constexpr int kRoomToShow = 15;
+
+constexpr double kSecondsBlinking = 3;
+constexpr double kSecondsBetweenBlinks = 0.3;
+
+}  // namespace
+
+void PromoteAdButton::OnStart() {
+  toolkit::EventBus::Instance().SubscribeListener(this, &PromoteAdButton::OnFillHotel);
+}
+
+void PromoteAdButton::OnDestroy() {
+  toolkit::EventBus::Instance().UnsubscribeListener(this, &PromoteAdButton::OnFillHotel);
+}
+
+void PromoteAdButton::OnEnable() {
+  if (_justPlayedAd) {
+    StartRoutine(Blink());
+    return;
+  }
+  // Leaving the screen may have cut the end of a blinking short.
+  _promoteButton->SetInteractable(true);
+  ShowIcon(_idleIcon);
+  _tweener->TweenImmediatelyReversed();
+  StartRoutine(BeginLater());
+}
+
+void PromoteAdButton::OnDisable() {
+  Listen(false);
+  _isShowing = false;
+}
+
+void PromoteAdButton::Listen(bool on) {
+  if (on == _listens) return;
+  _listens = on;
+  toolkit::EventBus& bus = toolkit::EventBus::Instance();
+  if (on) {
+    bus.SubscribeListener(this, &PromoteAdButton::OnDockQueueChanged);
+  } else {
+    bus.UnsubscribeListener(this, &PromoteAdButton::OnDockQueueChanged);
+  }
+}
+
+engine::Routine PromoteAdButton::BeginLater() {
+  co_await engine::Seconds(2);
+  Listen(true);
+  CheckQueue();
+}
+
+void PromoteAdButton::OnDockQueueChanged(toolkit::IEventPublisher*, const inn::DockQueueChanged&) {
+  CheckQueue();
+}
+
+void PromoteAdButton::CheckQueue() {
+  if (!inn::HotelController::IsInstanceAvailable()) return;
+  auto* spawner = inn::HotelController::Instance()->Spawner();
+  if (!spawner) return;
+  int room = spawner->TotalAvailableCapacity();
+  if (room <= kRoomToHide) {
+    bool isSeen = _tweener->Owner()->LocalScale() != engine::Vec3{};
+    if (_isShowing && !_justPlayedAd && isSeen) _tweener->TweenAllReverse();
+    _isShowing = false;
+  } else if (room >= kRoomToShow) {
+    if (!_isShowing) _tweener->TweenAll();
+    _isShowing = true;
+  }
+}
+
+void PromoteAdButton::OnFillHotel(toolkit::IEventPublisher*,
+                                  const inn::PromoteEvents::FillHotelTriggered&) {
+  _justPlayedAd = true;
+  _promoteButton->SetInteractable(false);
+  _justPlayedAdTime = engine::Time::SinceStartup();
+  if (!IsActiveAndEnabled()) return;
+  StopAllRoutines();
+  StartRoutine(Blink());
+}
+
+engine::Routine PromoteAdButton::Blink() {
+  Listen(false);
+  bool isOn = false;
+  for (double elapsed = engine::Time::SinceStartup() - _justPlayedAdTime;
+       elapsed < kSecondsBlinking; elapsed += kSecondsBetweenBlinks) {
+    ShowIcon(isOn ? _onIcon : _offIcon);
+    isOn = !isOn;
+    co_await engine::Seconds(kSecondsBetweenBlinks);
+  }
+  ShowIcon(_idleIcon);
+  _justPlayedAd = false;
+  _tweener->TweenAllReverse();
+  co_await engine::Seconds(1);
+  _promoteButton->SetInteractable(true);
+  Listen(true);
+}
+
+engine::Picture* PromoteAdButton::Icon() {
+  for (engine::SceneObject* child : _promoteButton->Owner()->Children()) {
+    if (_promoteButtonIcon) break;
+    _promoteButtonIcon = child->GetInChildren<engine::Picture>(true);
+  }
+  return _promoteButtonIcon;
+}
+
+void PromoteAdButton::ShowIcon(engine::Sprite* icon) {
+  if (engine::Picture* picture = Icon()) picture->sprite = icon;
+}
+
+}  // namespace screens

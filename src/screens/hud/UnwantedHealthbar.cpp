@@ -1,0 +1,30 @@
+#include "screens/hud/UnwantedHealthbar.h"
+
+namespace screens {
+
+ENGINE_TYPE(UnwantedHealthbar) {
+  type.Base<engine::Component>();
+  type.Field("_guestHolder", &UnwantedHealthbar::_guestHolder);
+  type.Field("_healthBar", &UnwantedHealthbar::_healthBar);
+  type.Method("UpdateHealthBar", &UnwantedHealthbar::UpdateHealthBar);
+}
+
+void UnwantedHealthbar::OnEnable() {
+  if (_guestHolder) _guestHolder->HitReceived().Add(this, &UnwantedHealthbar::OnHitReceived);
+  UpdateHealthBar(1);
+}
+
+void UnwantedHealthbar::OnDisable() {
+  if (_guestHolder) _guestHolder->HitReceived().Remove(this, &UnwantedHealthbar::OnHitReceived);
+}
+
+void UnwantedHealthbar::OnHitReceived() {
+  UpdateHealthBar(_guestHolder->CurrentHealth());
+}
+
+void UnwantedHealthbar::UpdateHealthBar(float health) {
+  _slide.Kill();
+  _slide = engine::Tween::Slide(_healthBar, health, 0.1f);
+}
+
+}  // namespace screens

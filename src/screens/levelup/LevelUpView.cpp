@@ -1,0 +1,113 @@
+#include "screens/levelup/LevelUpView.h"
+
+#include <algorithm>
+
+#include "engine/platform/TextForm.h"
+#include "framework/ModalWithClosePopup.h"
+#include "framework/PopupNavigationController.h"
+#include "framework/Tovra.h"
+#include "inn/economy/EconomyManager.h"
+#include "inn/economy/RewardsManager.h"
+#include "monetisation/TNAnalyticsAdapter.h"
+#include "screens/levelup/PendingLevels.h"
+#include "screens/popups/PopUpUtilities.h"
+#include "toolkit/PlayerSessionInfo.h"
+
+namespace screens {
+
+using framework::ModalWithClosePopup;
+using framework::Tovra;
+using inn::EconomyManager;
+using inn::RewardsManager;
+
+ENGINE_TYPE(LevelUpView) {
+  type.Base<engine::Component>();
+  type.Field("_screen", &LevelUpView::_screen);
+  type.Field("_txtCurrentLevel", &LevelUpView::_txtCurrentLevel);
+  type.Field("_rewardableView", &LevelUpView::_rewardableView);
+  type.Method("OnClaimClicked", &LevelUpView::OnClaimClicked);
+}
+
+void LevelUpView::OnStart() {
+  _screen->SetParent(Owner()->Parent());
+  StartRoutine(Begin());
+}
+
+engine::Routine LevelUpView::Begin() {
+  if (!EconomyManager::IsInstanceAvailable()) {
+    co_await engine::Until([] { return EconomyManager::IsInstanceAvailable(); });
+  }
+  EconomyManager::Instance()->Progression().LevelUpdated.Add(this, &LevelUpView::OnLevelUpdated);
+
+  co_await engine::Until([] {
+    return EconomyManager::Instance()->ReputationLoaded() && PopUpUtilities::CanOpenPopUp(true);
+  });
+  if (!Pending().empty()) Present();
+}
+
+void LevelUpView::OnDestroy() {
+  if (!EconomyManager::IsInstanceAvailable()) return;
+  EconomyManager::Instance()->Progression().LevelUpdated.Remove(this, &LevelUpView::OnLevelUpdated);
+}
+
+std::vector<int> LevelUpView::Pending() {
+  std::vector<int> levels = PendingLevels::Get();
+  int reached = EconomyManager::Instance()->Progression().CurrentLevel();
+  std::erase_if(levels, [reached](int level) { return level > reached; });
+  return levels;
+}
+
+void LevelUpView::OnLevelUpdated(inn::ProgressionData& progression) {
+  PendingLevels::Add(progression.CurrentLevel());
+  monetisation::TNAnalyticsAdapter::SendEvent(
+      "LevelUp", {{"PlayerLevel", progression.CurrentLevel() + 1},
+                  {"UserDay", toolkit::PlayerSessionInfo::CurrentDay()},
+                  {"UserSession", toolkit::PlayerSessionInfo::CurrentSession()}});
+  Present();
+}
+
+void LevelUpView::Present() {
+  int level = EconomyManager::Instance()->Progression().CurrentLevel();
+  _txtCurrentLevel->SetText(engine::ToText(level + 1));
+  ShowReward();
+  auto* navigation = Tovra::PopUp();
+  if (!navigation) return;
+  const std::string name = "LevelUpScreen";
+  auto* open = _screen->Get<ModalWithClosePopup>();
+  bool isOpen = open && !navigation->GetPopupReference<ModalWithClosePopup>(name);
+  if (isOpen) return;
+  if (auto* popUp = navigation->GetPopup<ModalWithClosePopup>(name)) {
+    navigation->PresentNavigationItem(popUp);
+  }
+}
+
+void LevelUpView::ShowReward() {
+  std::vector<inn::RewardData::RewardPayout>& shown = _finalReward.Payouts();
+  shown.clear();
+  for (int level : Pending()) {
+    const inn::RewardData* reward = EconomyManager::Instance()->GetRewardByLevel(level);
+    if (!reward) continue;
+    for (const auto& payout : reward->Payouts()) {
+      double amount = RewardsManager::GetRewardAmount(payout);
+      auto same = std::ranges::find(shown, payout.CurrencyType,
+                                    &inn::RewardData::RewardPayout::CurrencyType);
+      if (same == shown.end()) {
+        shown.emplace_back(payout.CurrencyType, amount);
+      } else {
+        same->Amount += amount;
+      }
+    }
+  }
+  _rewardableView->LoadRewardData(&_finalReward);
+}
+
+void LevelUpView::OnClaimClicked() {
+  if (auto* navigation = Tovra::PopUp()) navigation->PopPresentedNavigationItem();
+  for (int level : Pending()) {
+    const inn::RewardData* reward = EconomyManager::Instance()->GetRewardByLevel(level);
+    if (!PendingLevels::Take(level) || !reward) continue;
+    RewardsManager::Instance()->ClaimReward(*reward, _screen->Position().XY(), true, 1);
+  }
+}
+
+}  // namespace screens

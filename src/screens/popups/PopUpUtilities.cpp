@@ -1,0 +1,72 @@
+#include "screens/popups/PopUpUtilities.h"
+
+#include "framework/PopupNavigationController.h"
+#include "framework/Tovra.h"
+#include "house_activities/HouseState.h"
+#include "inn/Neighbours.h"
+#include "screens/popups/ModalPopUpWithEvents.h"
+#include "screens/tutorial/BWTutorialControllerBase.h"
+
+namespace screens {
+
+using framework::ModalWithClosePopup;
+using framework::PopupNavigationController;
+using framework::Tovra;
+
+ENGINE_TYPE(PopUpUtilities) {
+  type.Base<engine::Component>();
+  type.Field("_popUpName", &PopUpUtilities::_popUpName);
+  type.Method("OpenPopUp", &PopUpUtilities::OpenPopUp);
+  type.Method("PresentPopUp", &PopUpUtilities::PresentPopUp);
+  type.Method("OnCloseClicked", &PopUpUtilities::OnCloseClicked);
+  type.Method("OnCloseWithoutRestoring", &PopUpUtilities::OnCloseWithoutRestoring);
+  type.Method("OnCloseAll", &PopUpUtilities::OnCloseAll);
+}
+
+namespace {
+
+ModalWithClosePopup* Find(PopupNavigationController& navigation, const std::string& name) {
+  // Those kept in the scene are found by their exact kind.
+  if (navigation.GetPopupReference<ModalPopUpWithEvents>(name)) {
+    return navigation.GetPopup<ModalPopUpWithEvents>(name);
+  }
+  return navigation.GetPopup<ModalWithClosePopup>(name);
+}
+
+}  // namespace
+
+bool PopUpUtilities::CanOpenPopUp(bool isHomeScreenOnly) {
+  if (isHomeScreenOnly) {
+    auto* navigation = Tovra::PopUp();
+    if (navigation && navigation->IsAnyPopupOpen()) return false;
+  }
+  return !inn::Neighbours::Current().isMiniGameOpen() &&
+         house_activities::CurrentHouseState() == house_activities::HouseState::Idle &&
+         !BWTutorialControllerBase::IsAnyTutorialRunning();
+}
+
+void PopUpUtilities::OpenPopUp() {
+  auto* navigation = Tovra::PopUp();
+  if (!navigation) return;
+  if (auto* popUp = Find(*navigation, _popUpName)) navigation->PushNavigationItem(popUp);
+}
+
+void PopUpUtilities::PresentPopUp() {
+  auto* navigation = Tovra::PopUp();
+  if (!navigation) return;
+  if (auto* popUp = Find(*navigation, _popUpName)) navigation->PresentNavigationItem(popUp);
+}
+
+void PopUpUtilities::OnCloseClicked() {
+  if (auto* navigation = Tovra::PopUp()) navigation->PopNavigationItem();
+}
+
+void PopUpUtilities::OnCloseWithoutRestoring() {
+  if (auto* navigation = Tovra::PopUp()) navigation->PopPresentedNavigationItem();
+}
+
+void PopUpUtilities::OnCloseAll() {
+  if (auto* navigation = Tovra::PopUp()) navigation->CloseAll();
+}
+
+}  // namespace screens

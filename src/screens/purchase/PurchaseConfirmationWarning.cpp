@@ -1,0 +1,88 @@
+#include "screens/purchase/PurchaseConfirmationWarning.h"
+
+#include "engine/core/SceneObject.h"
+#include "inn/HotelController.h"
+#include "inn/catalog/CharacterData.h"
+#include "inn/catalog/RecipeData.h"
+#include "screens/PopUps.h"
+#include "screens/catalogs/ProductCatalogViewItem.h"
+#include "screens/purchase/PurchasableView.h"
+#include "screens/purchase/PurchaseReport.h"
+
+namespace screens {
+
+ENGINE_TYPE(PurchaseConfirmationWarning) {
+  type.Base<engine::Component>();
+  type.Field("_screen", &PurchaseConfirmationWarning::_screen);
+  type.Field("_view", &PurchaseConfirmationWarning::_view);
+  type.Field("_purchasable", &PurchaseConfirmationWarning::_purchasable);
+}
+ENGINE_TYPE(PurchaseFoodServiceConfirmationWarning) {
+  type.Base<PurchaseConfirmationWarning>();
+}
+ENGINE_TYPE(PurchaseWorkerConfirmationWarning) {
+  type.Base<PurchaseConfirmationWarning>();
+}
+
+using toolkit::EventBus;
+
+void PurchaseConfirmationWarning::OnStart() {
+  PopUps::MoveBeside(_screen, *this);
+  _purchasable->Succeeded.Add(this, &PurchaseConfirmationWarning::OnPurchaseSucceeded);
+}
+
+void PurchaseConfirmationWarning::Ask(inn::ICatalogable* product, const char* popUp) {
+  if (!product || _screen->IsActive()) return;
+  _view->SetGameProduct(product);
+  PopUps::Present(popUp);
+}
+
+void PurchaseConfirmationWarning::OnPurchaseSucceeded() {
+  PopUps::ClosePresented();
+  Deliver(_view->CurrentProduct());
+}
+
+void PurchaseFoodServiceConfirmationWarning::OnStart() {
+  PurchaseConfirmationWarning::OnStart();
+  EventBus::Instance().SubscribeListener(
+      this, &PurchaseFoodServiceConfirmationWarning::OnConfirmationRequested);
+}
+
+void PurchaseFoodServiceConfirmationWarning::OnDestroy() {
+  EventBus::Instance().UnsubscribeListener(
+      this, &PurchaseFoodServiceConfirmationWarning::OnConfirmationRequested);
+}
+
+void PurchaseFoodServiceConfirmationWarning::OnConfirmationRequested(
+    toolkit::IEventPublisher*, const inn::ConfirmFoodServicePurchase& request) {
+  Ask(request.Recipe, "WarningBuyFoodServiceConfirmation");
+}
+
+void PurchaseFoodServiceConfirmationWarning::Deliver(inn::ICatalogable* product) {
+  if (auto* recipe = dynamic_cast<inn::RecipeData*>(product)) recipe->SetUnlocked();
+  ReportPurchase("FoodPurchased", product, {"AchievementBuyFood", "DailyBuyFood"});
+}
+
+void PurchaseWorkerConfirmationWarning::OnStart() {
+  PurchaseConfirmationWarning::OnStart();
+  EventBus::Instance().SubscribeListener(
+      this, &PurchaseWorkerConfirmationWarning::OnConfirmationRequested);
+}
+
+void PurchaseWorkerConfirmationWarning::OnDestroy() {
+  EventBus::Instance().UnsubscribeListener(
+      this, &PurchaseWorkerConfirmationWarning::OnConfirmationRequested);
+}
+
+void PurchaseWorkerConfirmationWarning::OnConfirmationRequested(
+    toolkit::IEventPublisher*, const inn::ConfirmWorkerPurchase& request) {
+  Ask(request.Worker, "WarningBuyWorkerConfirmation");
+}
+
+void PurchaseWorkerConfirmationWarning::Deliver(inn::ICatalogable* product) {
+  ReportPurchase("ManagerHired", product);
+  auto* workers = inn::HotelController::Instance()->WorkersController<inn::IWorkersController>();
+  if (workers) workers->UnlockManager(dynamic_cast<inn::CharacterData*>(product));
+}
+
+}  // namespace screens

@@ -1,0 +1,66 @@
+#include "screens/purchase/PurchaseFailedWarning.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "inn/economy/EconomyManager.h"
+#include "screens/PopUps.h"
+#include "toolkit/Extensions.h"
+
+namespace screens {
+
+using inn::CurrencyType;
+using inn::EconomyManager;
+
+ENGINE_TYPE(PurchaseFailedWarning) {
+  type.Base<engine::Component>();
+}
+
+ENGINE_TYPE(MissingAmountView) {
+  type.Base<engine::Component>();
+  type.Field("_icon", &MissingAmountView::_icon);
+  type.Field("_txtAmount", &MissingAmountView::_txtAmount);
+}
+
+namespace {
+
+double BalanceOf(CurrencyType currency) {
+  EconomyManager* economy = EconomyManager::Instance();
+  switch (currency) {
+    case CurrencyType::SoftCurrency:
+      return economy->SoftCurrency();
+    case CurrencyType::HardCurrency:
+      return economy->HardCurrency();
+    case CurrencyType::AdTicket:
+      return economy->AdTicket();
+    default:
+      return 0;
+  }
+}
+
+}  // namespace
+
+void PurchaseFailedWarning::OnStart() {
+  toolkit::EventBus::Instance().SubscribeListener(this, &PurchaseFailedWarning::OnPurchaseFailed);
+}
+
+void PurchaseFailedWarning::OnDestroy() {
+  toolkit::EventBus::Instance().UnsubscribeListener(this,
+                                                    &PurchaseFailedWarning::OnPurchaseFailed);
+}
+
+void PurchaseFailedWarning::OnPurchaseFailed(toolkit::IEventPublisher*,
+                                             const inn::PurchaseFailed& failure) {
+  // Several failures of a moment share the pop-up.
+  if (!_popup || _popup->IsClosing()) _popup = PopUps::Present("WarningNotEnoughMoney");
+  auto* amount = _popup ? _popup->Get<MissingAmountView>() : nullptr;
+  if (amount) amount->Show(failure);
+}
+
+void MissingAmountView::Show(const inn::PurchaseFailed& failure) {
+  double missing = failure.Amount - BalanceOf(failure.CurrencyType);
+  _txtAmount->SetText(toolkit::Extensions::DisplayNumber(missing));
+  _icon->sprite = EconomyManager::Instance()->GetCurrencyIcon(failure.CurrencyType);
+}
+
+}  // namespace screens

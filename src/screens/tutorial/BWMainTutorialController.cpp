@@ -1,0 +1,21 @@
+#include "screens/tutorial/BWMainTutorialController.h"
+
+#include "toolkit/LayeredMusicPlayer.h"
+
+namespace screens {
+
+ENGINE_TYPE(BWMainTutorialController) {
+  type.Base<BWTutorialControllerBase>();
+}
+
+void BWMainTutorialController::OnStart() {
+  StartRoutine(InitializeTutorial());
+}
+
+engine::Routine BWMainTutorialController::InitializeTutorial() {
+  RegisterTutorial(this);
+  co_await engine::Seconds(0.15);
+  toolkit::LayeredMusicPlayer::Instance()->SelectTrack("Main");
+}
+
+}  // namespace screens

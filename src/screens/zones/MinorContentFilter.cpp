@@ -1,0 +1,23 @@
+#include "screens/zones/MinorContentFilter.h"
+
+#include "monetisation/CCPA.h"
+
+namespace screens {
+
+ENGINE_TYPE(MinorContentFilter) {
+  type.Base<engine::Component>();
+  type.Field("_objectsToHideIfMinor", &MinorContentFilter::_objectsToHideIfMinor);
+  type.Field("_objectsToShowIfMinor", &MinorContentFilter::_objectsToShowIfMinor);
+}
+
+void MinorContentFilter::OnEnable() {
+  bool isMinor = monetisation::CCPA::isMinor();
+  for (engine::SceneObject* object : _objectsToHideIfMinor) {
+    if (object) object->SetActive(!isMinor);
+  }
+  for (engine::SceneObject* object : _objectsToShowIfMinor) {
+    if (object) object->SetActive(isMinor);
+  }
+}
+
+}  // namespace screens

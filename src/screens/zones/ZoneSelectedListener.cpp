@@ -1,0 +1,58 @@
+#include "screens/zones/ZoneSelectedListener.h"
+
+#include "inn/HotelController.h"
+
+namespace screens {
+
+using inn::HotelController;
+
+ENGINE_TYPE(ZoneSelectedListener) {
+  type.Base<engine::Component>();
+  type.Field("_zoneTarget", &ZoneSelectedListener::_zoneTarget);
+  type.Field("SelectedZoneUnlocked", &ZoneSelectedListener::SelectedZoneUnlocked);
+  type.Field("TargetZoneSelected", &ZoneSelectedListener::TargetZoneSelected);
+  type.Field("TargetZoneDeselected", &ZoneSelectedListener::TargetZoneDeselected);
+  type.Field("ZoneSelectedLocked", &ZoneSelectedListener::ZoneSelectedLocked);
+  type.Field("ZoneSelectedUnlocked", &ZoneSelectedListener::ZoneSelectedUnlocked);
+  type.Field("ZoneChanged", &ZoneSelectedListener::ZoneChanged);
+}
+
+void ZoneSelectedListener::OnStart() {
+  _currentZone = _zoneTarget;
+  HotelController::Instance()->CurrentZoneChanged.Add(this, &ZoneSelectedListener::OnZoneChanged);
+  OnZoneChanged();
+}
+
+void ZoneSelectedListener::OnDestroy() {
+  if (HotelController::IsInstanceAvailable()) {
+    HotelController::Instance()->CurrentZoneChanged.Remove(this,
+                                                           &ZoneSelectedListener::OnZoneChanged);
+  }
+  if (_currentZone) {
+    _currentZone->UnlockData().UnlockStateChanged.Remove(this, &ZoneSelectedListener::OnUnlocked);
+  }
+}
+
+void ZoneSelectedListener::OnZoneChanged() {
+  inn::ZoneData* zone = HotelController::Instance()->CurrentZone();
+  if (!zone || zone == _currentZone) return;
+  ZoneChanged.Invoke();
+  (zone->UnlockData().IsUnlocked() ? ZoneSelectedUnlocked : ZoneSelectedLocked).Invoke();
+  if (zone == _zoneTarget) {
+    TargetZoneSelected.Invoke();
+  } else if (_currentZone == _zoneTarget) {
+    TargetZoneDeselected.Invoke();
+  }
+  if (_currentZone) {
+    _currentZone->UnlockData().UnlockStateChanged.Remove(this, &ZoneSelectedListener::OnUnlocked);
+  }
+  _currentZone = zone;
+  zone->UnlockData().UnlockStateChanged.Add(this, &ZoneSelectedListener::OnUnlocked);
+  OnUnlocked(zone->UnlockData());
+}
+
+void ZoneSelectedListener::OnUnlocked(inn::UnlockData& unlock) {
+  if (unlock.IsUnlocked()) SelectedZoneUnlocked.Invoke();
+}
+
+}  // namespace screens

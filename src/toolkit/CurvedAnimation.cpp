@@ -1,0 +1,107 @@
+#include "toolkit/CurvedAnimation.h"
+
+#include <climits>
+
+#include "engine/core/GameRun.h"
+#include "engine/platform/Log.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Picture.h"
+
+namespace toolkit {
+
+constexpr double kLongestFlight = 3;
+constexpr float kWidestCurve = 1000;
+
+bool CurvedAnimation::Play(engine::Vec3 start, engine::Vec3 target) {
+  StopRoutine(AnimatedNum);
+  Owner()->SetActive(true);
+  _flying = true;
+  if (!IsActiveAndEnabled()) {
+    Finish(false);
+    return false;
+  }
+  _busy = true;
+  AnimatedNum = StartRoutine(Fly(start, target));
+  return true;
+}
+
+bool CurvedAnimation::PlayOnLayer(engine::Vec3 start, engine::Vec3 target, bool customLayer,
+                                  const std::string& customLayerName) {
+  auto* canvas = customLayer ? Get<engine::Canvas>() : nullptr;
+  if (canvas) {
+    canvas->sortingLayer.id = engine::SortingLayers::Id(customLayerName);
+    canvas->overrideSorting = true;
+  }
+  return Play(start, target);
+}
+
+engine::Routine CurvedAnimation::Fly(engine::Vec3 start, engine::Vec3 target) {
+  engine::SceneObject* object = Owner();
+  double latest = engine::Time::Now() + kLongestFlight;
+  object->SetPosition(target);
+  engine::Vec3 to = object->LocalPosition();
+  object->SetPosition(start);
+  engine::Vec3 from = object->LocalPosition();
+  engine::Vec3 bend = from - engine::Vec3{engine::Random::Range(-kWidestCurve, kWidestCurve), 0};
+
+  // Counted, so that rounding can't end it before it is there.
+  int steps = speed > 0 ? static_cast<int>(1 / speed + 0.001f) : INT_MAX;
+  for (int i = 0; i <= steps; ++i) {
+    float t = engine::Clamp01(static_cast<float>(i) * speed);
+    float left = 1 - t;
+    engine::Vec3 place = from * (left * left) + bend * (2 * left * t) + to * (t * t);
+    object->SetLocalPosition({place.x, place.y, object->Position().z});
+    if (engine::Time::Now() > latest) break;
+    co_await engine::FixedStep();
+  }
+
+  Finish(true);
+  co_await engine::FixedStep();
+  _busy = false;
+  AnimationEnd.Invoke(this);
+  AnimationReset.Invoke(this);
+}
+
+void CurvedAnimation::Finish(bool arrived) {
+  if (!_flying) return;
+  _flying = false;
+  auto call = std::move(arrived ? endCall : lostCall);
+  endCall = {};
+  lostCall = {};
+  if (!call) return;
+  try {
+    call();
+  } catch (const std::exception& e) {
+    engine::Log::Error("What waited for a particle failed: {}", e.what());
+  }
+}
+
+void CurvedAnimation::Interrupt() {
+  if (!Owner()->IsActive()) return;
+  StopAllRoutines();
+  _busy = false;
+  Owner()->SetActive(false);
+  AnimationEnd.Clear();
+  Finish(false);
+  AnimationReset.Invoke(this);
+}
+
+void CurvedAnimation::OnDisable() {
+  if (!_busy || engine::GameRun::Current().IsEnding()) return;
+  _busy = false;
+  Finish(false);
+  AnimationLost.Invoke(this);
+}
+
+engine::Picture* CurvedAnimation::mRenderer() {
+  if (!_renderer) _renderer = Get<engine::Picture>();
+  return _renderer;
+}
+
+ENGINE_TYPE(CurvedAnimation) {
+  type.Base<engine::Component>();
+  type.Field("speed", &CurvedAnimation::speed);
+  type.Method("Interrupt", &CurvedAnimation::Interrupt);
+}
+
+}  // namespace toolkit

@@ -1,0 +1,26 @@
+#include "toolkit/LocalizedTittle.h"
+
+namespace toolkit {
+
+engine::Routine LocalizedTittle::Wait() {
+  co_await engine::Seconds(1);
+  DrawTittle();
+}
+
+void LocalizedTittle::DrawTittle() {
+  if (!picture) return;
+  if (Tittles.empty() || !Tittles.front()) {
+    picture->SetEnabled(false);
+  } else {
+    picture->sprite = Tittles.front();
+  }
+}
+
+ENGINE_TYPE(LocalizedTittle) {
+  type.Base<engine::Component>();
+  type.Field("picture", &LocalizedTittle::picture);
+  type.Field("Tittles", &LocalizedTittle::Tittles);
+  type.Method("DrawTittle", &LocalizedTittle::DrawTittle);
+}
+
+}  // namespace toolkit

@@ -1,0 +1,141 @@
+#include "toolkit/UITweener.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/platform/Log.h"
+
+namespace toolkit {
+
+using engine::Curve;
+using engine::Tween;
+
+void UITweener::LoadElements() {
+  canvasGroup = Get<engine::CanvasGroup>();
+  if (!canvasGroup) canvasGroup = Owner()->Add<engine::CanvasGroup>();
+  if (!rectTransform) rectTransform = Owner()->Rect();
+  if (!rectTransform) engine::Log::Warning("{} doesn't have a Rect Transform", Owner()->Name());
+}
+
+void UITweener::OnEnable() {
+  if (fadeOnEnable) FadeIn(fadeDuration, delayAtStart);
+}
+
+void UITweener::OnStart() {
+  SetValues(startWithInValues);
+  if (fadeAtStart) FadeIn(fadeDuration, delayAtStart);
+}
+
+void UITweener::SetValues(bool isIn) {
+  if (fadeWasSetted) return;
+  LoadElements();
+  PutAt(isIn);
+}
+
+void UITweener::PutAt(bool isIn) {
+  if (enableAlpha && canvasGroup) canvasGroup->alpha = isIn ? inAlpha : outAlpha;
+  if (!rectTransform) return;
+  engine::SceneObject* object = rectTransform->Owner();
+  if (enableScale) object->SetLocalScale({isIn ? inScale : outScale, 1});
+  if (enableAnchoredPosition) {
+    rectTransform->SetAnchoredPosition(isIn ? inAnchoredPosition : outAnchoredPosition);
+  }
+  if (enableSizeDelta) rectTransform->SetSizeDelta(isIn ? inSizeDelta : outSizeDelta);
+  if (enableRotation) object->SetLocalEulerAngles(isIn ? inRotation : outRotation);
+}
+
+void UITweener::FadeIn(float duration, float delay) {
+  Fade(true, duration == kDefault ? fadeDuration : duration,
+       delay == kDefault ? delayAtStart : delay);
+}
+
+void UITweener::FadeOut(float duration, float delay, bool useOriginalDelay) {
+  if (delay == kDefault) delay = 0;
+  Fade(false, duration == kDefault ? fadeDuration : duration,
+       useOriginalDelay ? delayAtStart : delay);
+}
+
+void UITweener::Fade(bool isIn, float duration, float delay) {
+  if (!isFading || forceFade) {
+    PutAt(!isIn);
+    auto start = [&](Tween tween, const Curve& curve, bool mirrors = true) {
+      if (curve.IsEmpty()) {
+        tween.SetEase(engine::Ease::Linear);
+      } else {
+        tween.SetEase(isIn || !mirrors ? curve : curve.Mirrored());
+      }
+      tween.SetDelay(delay);
+    };
+    if (enableAlpha && canvasGroup) {
+      start(Tween::Fade(canvasGroup, isIn ? inAlpha : outAlpha, duration), alphaCurve, false);
+    }
+    if (rectTransform) {
+      engine::SceneObject* object = rectTransform->Owner();
+      if (enableScale) {
+        start(Tween::Scale(object, {isIn ? inScale : outScale, 1}, duration), scaleCurve);
+      }
+      if (enableAnchoredPosition) {
+        start(Tween::MoveAnchored(rectTransform, isIn ? inAnchoredPosition : outAnchoredPosition,
+                                  duration),
+              anchoredPositionCurve);
+      }
+      if (enableSizeDelta) {
+        start(Tween::Resize(rectTransform, isIn ? inSizeDelta : outSizeDelta, duration),
+              sizeDeltaCurve);
+      }
+      if (enableRotation) {
+        start(Tween::Rotate(object, isIn ? inRotation : outRotation, duration), rotationCurve);
+      }
+    }
+    if (IsActiveAndEnabled()) StartRoutine(Time(duration + delay, isIn));
+  }
+  fadeWasSetted = true;
+}
+
+engine::Routine UITweener::Time(float seconds, bool isIn) {
+  isFading = true;
+  OnTweenChanged.Invoke(TweenState::starting, isIn);
+  co_await engine::Seconds(static_cast<double>(seconds));
+  isFading = false;
+  (isIn ? OnFadeInFinished : OnFadeOutFinished).Invoke();
+  _tweenerState = isIn ? TweenerState::In : TweenerState::Out;
+  OnTweenChanged.Invoke(TweenState::finishing, isIn);
+}
+
+ENGINE_ENUM(UITweener::TweenerState, None, Out, In);
+
+ENGINE_TYPE(UITweener) {
+  type.Base<engine::Component>();
+  type.Field("OnFadeInFinished", &UITweener::OnFadeInFinished);
+  type.Field("OnFadeOutFinished", &UITweener::OnFadeOutFinished);
+  type.Field("forceFade", &UITweener::forceFade);
+  type.Field("rectTransform", &UITweener::rectTransform);
+  type.Field("fadeAtStart", &UITweener::fadeAtStart);
+  type.Field("fadeOnEnable", &UITweener::fadeOnEnable);
+  type.Field("delayAtStart", &UITweener::delayAtStart);
+  type.Field("startWithInValues", &UITweener::startWithInValues);
+  type.Field("fadeDuration", &UITweener::fadeDuration);
+  type.Field("enableAlpha", &UITweener::enableAlpha);
+  type.Field("outAlpha", &UITweener::outAlpha);
+  type.Field("inAlpha", &UITweener::inAlpha);
+  type.Field("alphaCurve", &UITweener::alphaCurve);
+  type.Field("enableScale", &UITweener::enableScale);
+  type.Field("outScale", &UITweener::outScale);
+  type.Field("inScale", &UITweener::inScale);
+  type.Field("scaleCurve", &UITweener::scaleCurve);
+  type.Field("enableAnchoredPosition", &UITweener::enableAnchoredPosition);
+  type.Field("inAnchoredPosition", &UITweener::inAnchoredPosition);
+  type.Field("outAnchoredPosition", &UITweener::outAnchoredPosition);
+  type.Field("anchoredPositionCurve", &UITweener::anchoredPositionCurve);
+  type.Field("enableSizeDelta", &UITweener::enableSizeDelta);
+  type.Field("inSizeDelta", &UITweener::inSizeDelta);
+  type.Field("outSizeDelta", &UITweener::outSizeDelta);
+  type.Field("sizeDeltaCurve", &UITweener::sizeDeltaCurve);
+  type.Field("enableRotation", &UITweener::enableRotation);
+  type.Field("inRotation", &UITweener::inRotation);
+  type.Field("outRotation", &UITweener::outRotation);
+  type.Field("rotationCurve", &UITweener::rotationCurve);
+  type.Method("FadeInDefault", &UITweener::FadeInDefault);
+  type.Method("FadeOutDefault", &UITweener::FadeOutDefault);
+  type.Method("SetValues", &UITweener::SetValues);
+}
+
+}  // namespace toolkit

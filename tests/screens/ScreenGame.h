@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/ui/Label.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/world/Camera.h"
+#include "framework/PopupNavigationController.h"
+#include "framework/Tovra.h"
+#include "inn/InnGame.h"
+
+namespace screens {
+
+using engine::SceneObject;
+
+// The home screen and its pop-ups over an inn in which nobody lives yet.
+class ScreenGame : public inn::InnGame {
+ protected:
+  ScreenGame() {
+    engine::Screen::SetSize(540, 960);
+    Furnish();
+  }
+  void Furnish() {
+    auto* camera = (new SceneObject("Camera"))->Add<engine::Camera>();
+    camera->Owner()->SetPosition({0, 8.8f, -10});
+    camera->SetOrthographic(true);
+    camera->SetOrthographicSize(14.2f);
+    Place("inn/ReceptionTips");
+    hud = Place("screens/HomeHud");
+    navigation = Place("screens/PopUps")->Get<framework::PopupNavigationController>();
+    (new SceneObject("Tovra"))->Add<framework::Tovra>();
+    Play(0.2);
+  }
+  void Reopen() {
+    InnGame::Reopen();
+    Furnish();
+  }
+  static SceneObject* Place(const std::string& path) {
+    return engine::Instantiate(engine::Assets::Load<SceneObject>(path));
+  }
+
+  // Where the player sees the object's middle.
+  static engine::Vec2 PointOf(SceneObject* object) {
+    auto corners = object->Rect()->WorldCorners();
+    return engine::Camera::Main()->WorldToScreen((corners[0] + corners[2]) * 0.5f).XY();
+  }
+  // Touches whatever lies there; false when there is no such active object.
+  bool Tap(const std::string& name) {
+    SceneObject* object = engine::FindObject(name);
+    if (!object) return false;
+    engine::Pointer::Tap(PointOf(object));
+    Frame();
+    return true;
+  }
+  static std::string TextOf(const std::string& path) {
+    SceneObject* object = engine::FindObject(path.substr(0, path.find('/')));
+    if (object && path.find('/') != std::string::npos) object = object->Find(path.substr(path.find('/') + 1));
+    auto* label = object ? object->Get<engine::Label>() : nullptr;
+    return label ? label->Text() : "(none)";
+  }
+
+  SceneObject* hud = nullptr;
+  framework::PopupNavigationController* navigation = nullptr;
+};
+
+}  // namespace screens
