@@ -4,6 +4,7 @@
 
 #include "engine/core/Random.h"
 #include "inn/catalog/CharacterData.h"
+#include "sim/navigation/Area.h"
 #include "toolkit/StatisticsController.h"
 
 namespace inn {
@@ -33,16 +34,6 @@ ENGINE_TYPE(HotelController) {
 namespace {
 
 constexpr float kHighestConversion = 0.9f;
-
-// TEMPORARY
-sim::Area* AreaOf(const engine::SceneObject& object) {
-  for (engine::Component* component : object.Components()) {
-    if (component->Type().name == "Area") {
-      return static_cast<sim::Area*>(dynamic_cast<void*>(component));
-    }
-  }
-  return nullptr;
-}
 
 }  // namespace
 
@@ -149,7 +140,7 @@ void HotelController::GuestCompletedZone(engine::Component* navigator) {
 void HotelController::SendGuestToExit(engine::Component* navigator) {
   if (auto* walker = navigator->Get<INavigator>()) {
     walker->StopMovement();
-    walker->MoveToPoint(_exiteArea ? AreaOf(*_exiteArea) : nullptr, false, {}, true, true);
+    walker->MoveToPoint(ExiteArea(), false, {}, true, true);
   }
   if (auto* guest = navigator->Get<IGuestStay>()) guest->ClearTargetZone();
 }

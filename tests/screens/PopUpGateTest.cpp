@@ -77,7 +77,10 @@ TEST_F(PopUpGateTest, KeepsPopUpsFromDisturbing) {
   Play(0.6);
   EXPECT_FALSE(PopUpUtilities::CanOpenPopUp(true));
   EXPECT_TRUE(PopUpUtilities::CanOpenPopUp(false));
+  EXPECT_FALSE(popUp->Animating());
+  EXPECT_TRUE(framework::PopupNavigationController::AllowBackButton());
   Back();
+  EXPECT_FALSE(navigation->IsAnyPopupOpen());
   EXPECT_EQ(closings, 1);
 
   house_activities::CurrentHouseState() = house_activities::HouseState::Photo;

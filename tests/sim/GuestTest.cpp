@@ -74,20 +74,19 @@ class Guests : public SmallInn, public engine::Tracked {
 TEST_F(Guests, ComeByBoatStayPayAndGoHome) {
   for (float scale : {1.0f, 2.0f}) {
     departed = requests = 0;
-    int lying = Lying("Roompay") + Lying("Cafepay");
+    int lying = Lying("Roompay");
     double coins = Coins();
     engine::Time::SetScale(scale);
     hotel->Spawner()->SpawnClient(Kind("Plain"));
-    hotel->Spawner()->SpawnClient(Kind("Plain"));
-    ASSERT_TRUE(HostUntilDeparted(2, 200));
-    EXPECT_EQ(requests, 2);
-    EXPECT_EQ(Lying("Roompay") + Lying("Cafepay") >= std::min(lying + 2, 2), true);
-    EXPECT_EQ(Coins() - coins, 4);  // two tips: half of 5, to even
+    ASSERT_TRUE(HostUntilDeparted(1, 200));
+    EXPECT_EQ(requests, 1);
+    EXPECT_EQ(Lying("Roompay"), lying + 1);
+    EXPECT_EQ(Coins() - coins, 2);  // the tip: half of 5, to even
     EXPECT_EQ(hotel->Spawner()->CurrentGuestsInHotel(), 0);
     Play(5);
-    EXPECT_EQ(departed, 2);
+    EXPECT_EQ(departed, 1);
   }
-  EXPECT_EQ(toolkit::StatisticsController::Instance()->GetStatisticValue("DepartedGuests"), 4);
+  EXPECT_EQ(toolkit::StatisticsController::Instance()->GetStatisticValue("DepartedGuests"), 2);
 }
 
 TEST_F(Guests, WithoutThePlayerTheyWait) {
@@ -108,6 +107,22 @@ TEST_F(Guests, OrderAsOftenAsTheirKindDoes) {
     ASSERT_TRUE(HostUntilDeparted(1, 100)) << kind;
     EXPECT_EQ(requests, orders) << kind;
   }
+}
+
+TEST_F(Guests, GoToTheCafeAfterTheirRoomEatAndPayThere) {
+  NormalGuestHolder* guest = CheckIn("Plain");
+  guest->SetShouldVisitOtherZones(true);
+  ASSERT_TRUE(PlayUntil(
+      [&] {
+        Attend();
+        return guest->GuestZone() != nullptr;
+      },
+      60));
+  ASSERT_TRUE(HostUntilDeparted(1, 60));
+  EXPECT_EQ(Lying("Roompay"), 1);
+  ASSERT_EQ(Lying("Cafepay"), 1);
+  auto* coin = static_cast<DroppedCurrency*>(DropsManager::Instance()->GetRandomDrop("Cafepay"));
+  EXPECT_EQ(coin->Amount(), 5);
 }
 
 TEST_F(Guests, ThatAreUpsetLeaveDirtButNoMoney) {
@@ -146,7 +161,6 @@ TEST_F(Guests, EatInRealTimeAndOneOrderOnce) {
 
 TEST_F(Guests, AreDroppedFromAWheelThatIsReset) {
   auto* wheels = Content<inn::FurnitureData>("Wheels");
-  wheels->Initialize(hotel->GetZoneData(0));
   wheels->SetCurrentSkin(wheels->Skins().front());
   auto* wheel = Find<WheelController>("Room/WheelHolder");
   ASSERT_TRUE(wheel->IsAvailable());

@@ -55,12 +55,10 @@ class SmallInn : public engine::TestGame {
     std::ofstream(folder.path + "/assets/" + path) << text;
   }
 
-  void Open() {
-    inn = engine::Instantiate(engine::Assets::Load<engine::SceneObject>("test/Inn"));
+  void Open(const std::string& path = "test/Inn") {
+    inn = engine::Instantiate(engine::Assets::Load<engine::SceneObject>(path));
     hotel = ::inn::HotelController::Instance();
     Frame();
-    Content<::inn::FurnitureData>("Room")->SetCurrentSkin(
-        Content<::inn::FurnitureData>("Room")->Skins().front());
   }
 
   template <class T>
@@ -98,18 +96,22 @@ class SmallInn : public engine::TestGame {
     "$each": {"$type": "ZoneData", "unlockData": {"isUnlockedByDefault": true}},
     "$assets": {
       "Rooms": {"furnitureCatalog": "test/Content/Furniture", "foodServiceCatalog": "test/Content/Food"},
-      "Cafe": {"foodServiceCatalog": "test/Content/Food", "totalGuestsLimit": 4, "dropsLimit": 2},
-      "All": {"$type": "ZonesGroup", "zones": ["test/Zones/Rooms", "test/Zones/Cafe"]}
+      "Cafe": {"foodServiceCatalog": "test/Content/Food", "totalGuestsLimit": 4, "dropsLimit": 2,
+        "reputationData": {"visitsConversion": 1}}
     }})";
   static constexpr const char* kContent = R"({"$assets": {
-    "Furniture": {"$type": "ProductsCatalogData", "products": ["test/Content/Room"]},
+    "Zones": {"$type": "ZonesGroup", "zones": ["test/Zones/Rooms", "test/Zones/Cafe"]},
+    "NormalGuests": {"$type": "ProductsCatalogData", "products": ["test/Guests/Plain"]},
+    "Guests": {"$type": "CatalogGroup", "catalogs": ["test/Content/NormalGuests"]},
+    "Furniture": {"$type": "ProductsCatalogData", "products": ["test/Content/Room", "test/Content/Boats", "test/Content/Wheels"]},
     "Food": {"$type": "ProductsCatalogData", "products": ["test/Content/Soup"]},
-    "Room": {"$type": "FurnitureData", "requiredSkinsToLevelUp": [2],
+    "Room": {"$type": "FurnitureData", "unlockData": {"isUnlockedByDefault": true}, "requiredSkinsToLevelUp": [2],
       "skins": ["test/Content/Bed", "test/Content/BigBed"]},
-    "Bed": {"$type": "FurnitureSkinData", "reputationData": {"extraIncome": 10}},
+    "Bed": {"$type": "FurnitureSkinData", "unlockData": {"isUnlockedByDefault": true}, "reputationData": {"extraIncome": 10}},
     "BigBed": {"$type": "FurnitureSkinData"},
-    "Boats": {"$type": "FurnitureData", "skins": ["test/Content/Boat"]},
-    "Boat": {"$type": "FurnitureSkinData", "drawableData": {"inGameVisuals": "test/Looks/Boat"}},
+    "Boats": {"$type": "FurnitureData", "unlockData": {"isUnlockedByDefault": true}, "skins": ["test/Content/Boat", "test/Content/Wreck"]},
+    "Boat": {"$type": "FurnitureSkinData", "unlockData": {"isUnlockedByDefault": true}, "drawableData": {"inGameVisuals": "test/Looks/Boat"}},
+    "Wreck": {"$type": "FurnitureSkinData", "drawableData": {"inGameVisuals": "test/Looks/Nothing"}},
     "Wheels": {"$type": "FurnitureData", "skins": ["test/Content/Wheel"]},
     "Wheel": {"$type": "FurnitureSkinData", "drawableData": {"inGameVisuals": "test/Looks/Wheel"}},
     "Soup": {"$type": "RecipeData", "unlockData": {"isUnlockedByDefault": true},
@@ -125,9 +127,7 @@ class SmallInn : public engine::TestGame {
       "Hungry": {"generalGuestEffect": {"effect": "ConsecutiveRoomService", "amount": 3}},
       "Traveller": {"generalGuestEffect": {"effect": "FoodToGo", "amount": 1}},
       "Rich": {"generalGuestEffect": {"effect": "ExtraIncome", "amount": 0.5}},
-      "Generous": {"generalGuestEffect": {"effect": "TipsMultiplier", "amount": 1.5}},
-      "Normal": {"$type": "ProductsCatalogData", "products": ["test/Guests/Plain"]},
-      "All": {"$type": "CatalogGroup", "catalogs": ["test/Guests/Normal"]}
+      "Generous": {"generalGuestEffect": {"effect": "TipsMultiplier", "amount": 1.5}}
     }})";
   static constexpr const char* kLooks = R"({"$assets": {
     "Hamster": {"HamsterController": {"hamsterAnimator": "."}, "HamsterAnimator": {"visualContainer": "Body"},
@@ -140,16 +140,19 @@ class SmallInn : public engine::TestGame {
     "BoatHolder": {
       "BoatHolder": {"visualContainer": "Look", "navigator": ".", "duration": 1}, "BoatNavigatorController": {},
       "children": [{"name": "Look", "VisualContainer": {}}]},
+    "Balloon": {},
     "Coin": {"DroppedCurrency": {}},
     "Dirt": {"DroppedDirt": {}}}
     })";
   static constexpr const char* kInn = R"({"children": [
-    {"name": "Hotel", "HotelController": {"zones": "test/Zones/All", "defaultZone": "test/Zones/Rooms",
+    {"name": "Hotel", "HotelController": {"zones": "test/Content/Zones", "defaultZone": "test/Zones/Rooms",
       "spawner": "Spawner", "guestsController": "Guests", "foodServiceController": "Food",
       "Reception": "Reception", "Rooms": "Rooms", "extraZones": ["Cafe"], "ExiteArea": "Exit"}},
+    {"name": "Economy", "template": "EconomyManager", "EconomyManager": {"zones": "test/Content/Zones"}},
     {"name": "Drops", "DropsManager": {"coinTemplate": "@test/Looks/Coin", "dirtTemplates": ["@test/Looks/Dirt"]}},
-    {"name": "Guests", "GuestsController": {"guests": "test/Guests/All"}},
-    {"name": "Food", "FoodServiceController": {"defaultFood": "test/Content/Soup"}},
+    {"name": "Guests", "GuestsController": {"guests": "test/Content/Guests"}},
+    {"name": "Food", "FoodServiceController": {"defaultFood": "test/Content/Soup",
+      "requestBalloonPrefab": "@test/Looks/Balloon"}},
     {"name": "Invite", "PromoteController": {}, "PromoteControllerBridge": {"promoteController": "."},
       "ClientSpawnControllerBridge": {"spawnController": "Spawner"}},
     {"name": "Spawner", "ClientSpawnController": {"boatTemplate": "@test/Looks/BoatHolder",

@@ -75,9 +75,14 @@ TEST_F(Spawning, EightInvitationsBringAGuest) {
 TEST_F(Spawning, ABoatWithoutItsLookHoldsNobodyUp) {
   auto* boats = Content<inn::FurnitureData>("Boats");
   engine::LogCapture log;
-  boats->SetCurrentSkin(nullptr);
+  boats->SetCurrentSkin(boats->Skins().back());
   spawner->SpawnClient(Kind("Rich"));
   EXPECT_EQ(Boats(), 0);
+  // The guest comes as soon as a boat does.
+  boats->SetCurrentSkin(boats->Skins().front());
+  spawner->SpawnClient();
+  EXPECT_EQ(Boats(), 1);
+  EXPECT_EQ(Kind("Rich")->UpgradeData().CurrentProgress(), 1);
 }
 
 TEST_F(Spawning, AZoneTakesGuestsOnFootUpToItsLimit) {
@@ -88,8 +93,7 @@ TEST_F(Spawning, AZoneTakesGuestsOnFootUpToItsLimit) {
   }
   EXPECT_EQ(Boats(), 0);
   EXPECT_TRUE(PlayUntil([&] { return cafe->TotalGuests() > 0; }, 10));
-  bus.PublishEvent(nullptr,
-                   inn::PromoteEvents::SpawnGuestTriggered{.Zone = hotel->GetZoneData(0)});
+  bus.PublishEvent(nullptr, inn::PromoteEvents::SpawnGuestTriggered{.Zone = hotel->GetZoneData(0)});
   EXPECT_EQ(Boats(), 1);
 }
 

@@ -133,6 +133,7 @@ void FoodServiceController::OnServiceRequested(toolkit::IEventPublisher*,
   NormalGuestHolder* guest = message.Guest;
   if (!guest) return;
   EndService(guest);
+  if (!_requestBalloonPrefab) return;
   engine::SceneObject* balloon =
       toolkit::PoolManager::Instance()->GetRecycledObject(kBalloonPool, _requestBalloonPrefab);
   balloon->SetPosition(guest->Owner()->Position() + engine::Vec3(0, kBalloonHeight));

@@ -98,8 +98,9 @@ void ZoneController::Stroll(NormalGuestHolder* guest) const {
 void ZoneController::SendGuestToZone(inn::IGuestStay* stay) {
   auto* guest = dynamic_cast<NormalGuestHolder*>(stay);
   if (!guest) return;
-  Stroll(guest);
+  // Known before it sets off: it may be there at once.
   guest->SetTargetZone(this);
+  Stroll(guest);
   if (_logAttengGuests) LogTo(true, "Guests in zone: " + std::to_string(TotalGuests()));
 }
 

@@ -27,6 +27,7 @@ void HamsterController::OnCreate() {
 }
 
 void HamsterController::SetSorting(int layer, int order) {
+  if (!_sortingGroup) return;
   _sortingGroup->SetSortingLayer(layer);
   _sortingGroup->SetSortingOrder(order);
 }
