@@ -1,0 +1,33 @@
+#include "sim/InnReport.h"
+
+#include "engine/app/Report.h"
+#include "inn/HotelController.h"
+#include "inn/economy/EconomyManager.h"
+#include "sim/queues/ClientSpawnController.h"
+#include "toolkit/StatisticsController.h"
+
+namespace sim {
+
+ENGINE_TYPE(InnReport) {
+  type.Base<engine::Component>();
+}
+
+using engine::Report;
+using inn::EconomyManager;
+
+void InnReport::OnCreate() {
+  Report::Add("coins", [] { return EconomyManager::Instance()->SoftCurrency(); });
+  Report::Add("gems", [] { return EconomyManager::Instance()->HardCurrency(); });
+  Report::Add("tickets", [] { return EconomyManager::Instance()->AdTicket(); });
+  Report::Add("reputation", [] { return EconomyManager::Instance()->Reputation(); });
+  Report::Add("level", [] { return EconomyManager::Instance()->Progression().CurrentLevel() + 1.0; });
+  Report::Add("guestsServed", [] {
+    return toolkit::StatisticsController::Instance()->GetStatisticValue("DepartedGuests");
+  });
+  Report::Add("guestsWaiting", [] {
+    ClientSpawnController* spawner = inn::HotelController::Instance()->Spawner();
+    return spawner ? static_cast<double>(spawner->CurrentQueueSize()) : 0.0;
+  });
+}
+
+}  // namespace sim

@@ -1,0 +1,169 @@
+#include <map>
+
+#include "engine/core/Time.h"
+#include "engine/platform/Rounding.h"
+#include "inn/LivingInn.h"
+#include "inn/catalog/ZoneData.h"
+#include "sim/guests/Drop.h"
+#include "sim/guests/DropsManager.h"
+#include "sim/guests/NormalGuestHolder.h"
+#include "sim/visuals/HamsterController.h"
+#include "toolkit/StatisticsController.h"
+
+namespace inn {
+namespace {
+
+using engine::Vec3;
+using sim::NormalGuestHolder;
+
+// Looks after each guest, as somebody would who watches the screen.
+class Onlooker {
+ public:
+  // Call it every half a second.
+  void Look(double now) {
+    std::map<NormalGuestHolder*, Seen> seen;
+    for (auto* guest : engine::FindAll<NormalGuestHolder>()) {
+      if (!guest->Owner()->IsActive()) continue;
+      Seen& last = seen[guest];
+      auto known = _guests.find(guest);
+      last = known == _guests.end() ? Seen{.changed = now} : known->second;
+      Vec3 place = guest->Owner()->Position();
+      float step = place.x - last.place.x;
+      bool turned = step * last.step < 0 && std::abs(step) < 1;
+      last.turns = turned ? last.turns + 1 : 0;
+      mostTurns = std::max(mostTurns, last.turns);
+      auto status = guest->ServiceStatus();
+      if (std::abs(step) > 0.01f || std::abs(place.y - last.place.y) > 0.01f ||
+          status != last.status) {
+        last.changed = now;
+      }
+      longestRest = std::max(longestRest, now - last.changed);
+      last.place = place;
+      last.step = step;
+      last.status = status;
+    }
+    _guests = std::move(seen);
+    mostGuests = std::max(mostGuests, _guests.size());
+  }
+  size_t Guests() const { return _guests.size(); }
+
+  size_t mostGuests = 0;
+  int mostTurns = 0;       // there and back, without getting anywhere
+  double longestRest = 0;  // of one guest
+
+ private:
+  struct Seen {
+    Vec3 place;
+    float step = 0;
+    NormalGuestHolder::Status status = NormalGuestHolder::Status::None;
+    double changed = 0;
+    int turns = 0;
+  };
+  std::map<NormalGuestHolder*, Seen> _guests;
+};
+
+class GameDay : public LivingInn {
+ protected:
+  static double Departed() {
+    return toolkit::StatisticsController::Instance()->GetStatisticValue("DepartedGuests");
+  }
+  void OpenEverything() {
+    for (const auto& zone : hotel->Zones()->Zones()) {
+      zone->SetUnlocked();
+      for (FurnitureData* item : zone->FurnitureCatalog()->ProductsOf<FurnitureData>()) {
+        for (const auto& skin : item->Skins()) item->SetCurrentSkin(skin);
+      }
+    }
+  }
+  void Watch(double seconds) {
+    for (double t = 0; t < seconds; t += 0.5) {
+      Play(0.5);
+      onlooker.Look(engine::Time::Now());
+    }
+  }
+  void ExpectCalm() {
+    EXPECT_LT(onlooker.mostTurns, 6) << "a hamster jitters";
+    EXPECT_LT(onlooker.longestRest, 120) << "a guest is stuck";
+  }
+
+  Onlooker onlooker;
+};
+
+TEST_F(GameDay, RunsWithItsCaretaker) {
+  engine::LogCapture log;
+  double before = Departed();
+  Watch(1800);
+  EXPECT_GT(Departed() - before, 40);
+  ExpectCalm();
+  for (const auto& line : log.Texts(engine::LogLevel::Error)) ADD_FAILURE() << line;
+}
+
+TEST_F(GameDay, RunsWhenEverythingIsOpen) {
+  OpenEverything();
+  caretaker->wantedQueue = 8;
+  engine::LogCapture log;
+  Watch(900);
+  engine::Time::SetScale(2);
+  double before = Departed();
+  Watch(900);
+  engine::Time::SetScale(1);
+  EXPECT_GT(Departed() - before, 200);
+  ExpectCalm();
+  for (const auto& line : log.Texts(engine::LogLevel::Error)) ADD_FAILURE() << line;
+}
+
+TEST_F(GameDay, WaitsForThePlayer) {
+  Play(60);
+  caretaker->isAway = true;
+  Play(300);
+  double departed = Departed();
+  double coins = economy->SoftCurrency();
+  Play(300);
+  EXPECT_EQ(Departed(), departed);
+  EXPECT_EQ(economy->SoftCurrency(), coins);
+  caretaker->isAway = false;
+  Play(120);
+  EXPECT_GT(Departed(), departed);
+  EXPECT_GT(economy->SoftCurrency(), coins);
+}
+
+TEST_F(GameDay, AddsUpToTheLastCoin) {
+  double expected = economy->SoftCurrency();
+  auto* drops = sim::DropsManager::Instance();
+  drops->PaymentDropped.Add(nullptr, [&](std::string type) {
+    auto* coin = static_cast<sim::DroppedCurrency*>(drops->GetAllDrops(type).back().Get());
+    expected += engine::RoundHalfEven(coin->Amount());
+  });
+  double reputation = economy->Reputation();
+  for (int i = 0; i < 30; ++i) {
+    Play(60);
+    for (const char* name : {"Room1", "Room2", "RoomWheel", "Room3"}) {
+      FurnitureData* item = Item(std::string("rooms/Furniture/") + name);
+      size_t next = 0;
+      while (next < item->Skins().size() && item->Skins()[next]->UnlockData().IsUnlocked()) ++next;
+      if (next == item->Skins().size()) continue;
+      double price = item->Skins()[next]->PurchaseData().Price();
+      if (!Buy(item, next)) continue;
+      expected -= price;
+      reputation += item->Skins()[next]->ReputationData().ReputationIncrease();
+    }
+  }
+  caretaker->wantedQueue = 0;
+  Play(240);
+  EXPECT_EQ(economy->SoftCurrency(), expected);
+  EXPECT_EQ(economy->Reputation(), reputation);
+  Reopen();
+  EXPECT_EQ(economy->SoftCurrency(), expected);
+  EXPECT_EQ(economy->Reputation(), reputation);
+}
+
+TEST_F(GameDay, BringsTheSecondRoomWithinFiveMinutes) {
+  FurnitureData* room = Item("rooms/Furniture/Room2");
+  double seconds = 0;
+  for (; seconds < 300 && !Buy(room, 0); seconds += 5) Play(5);
+  EXPECT_LT(seconds, 300);
+  RecordProperty("seconds", static_cast<int>(seconds));
+}
+
+}  // namespace
+}  // namespace inn
