@@ -104,10 +104,10 @@ TEST_F(FurnitureShopTest, BuysARecipe) {
 TEST_F(FurnitureShopTest, OpensWhereItWasAsked) {
   OpenAt("");
   EXPECT_TRUE(IsOpen("Items"));
-  EXPECT_FALSE(IsOpen("Skins"));
+  EXPECT_FALSE(IsOpen("FurnitureSkins"));
   Tap("FurnitureCard(Clone)");
   Play(0.5);
-  ASSERT_TRUE(IsOpen("Skins"));
+  ASSERT_TRUE(IsOpen("FurnitureSkins"));
   EXPECT_FALSE(IsOpen("Items"));
   EXPECT_EQ(Skins()->SelectedFurniture(), Item("Room1"));
   Tap("Previous");
@@ -116,7 +116,7 @@ TEST_F(FurnitureShopTest, OpensWhereItWasAsked) {
   EXPECT_EQ(Skins()->SelectedFurniture(), Item("Room1"));
   Tap("Back");
   EXPECT_TRUE(IsOpen("Items"));
-  EXPECT_FALSE(IsOpen("Skins"));
+  EXPECT_FALSE(IsOpen("FurnitureSkins"));
 }
 
 struct Look {

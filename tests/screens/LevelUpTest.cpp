@@ -12,14 +12,14 @@ class LevelUpTest : public ScreenGame {
     coins = economy->SoftCurrency();
     gems = economy->HardCurrency();
   }
-  // Owned, so that it is there after a start as well.
-  void Furnish(double reputation) {
-    for (const char* name : {"Room1", "Room2", "ReceptionCounter"}) {
-      for (const auto& skin : Item(name)->Skins()) {
-        if (economy->Reputation() >= reputation) return;
-        if (!skin->UnlockData().IsUnlocked()) Item(name)->SetCurrentSkin(skin);
-      }
+  // Reputation that is there after a start as well.
+  void BuyRooms() {
+    for (const char* name : {"Room2", "Room3", "Room4"}) {
+      Item(name)->SetCurrentSkin(Skin(name, 0));
+      economy->AddCurrency(Skin(name, 0)->ReputationData().ReputationIncrease(),
+                           inn::CurrencyType::Reputation);
     }
+    Play(1);
   }
   bool IsOpen() { return navigation->IsPopupEnabled("LevelUpScreen"); }
   double Won() { return economy->SoftCurrency() - coins; }
@@ -46,8 +46,7 @@ TEST_F(LevelUpTest, PaysWhatSeveralLevelsGiveOnce) {
 }
 
 TEST_F(LevelUpTest, OffersAgainWhatWasNotClaimed) {
-  Furnish(25);
-  Play(1);
+  BuyRooms();
   int level = economy->Progression().CurrentLevel();
   ASSERT_GT(level, 0);
   ASSERT_TRUE(IsOpen());

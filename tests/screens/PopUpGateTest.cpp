@@ -1,9 +1,9 @@
-#include "house_activities/HouseState.h"
-#include "inn/Neighbours.h"
-#include "framework/InterfaceGame.h"
 #include "engine/core/AssetStore.h"
+#include "framework/InterfaceGame.h"
 #include "framework/PopupNavigationController.h"
 #include "framework/Tovra.h"
+#include "house_activities/HouseState.h"
+#include "inn/Neighbours.h"
 #include "screens/popups/ModalPopUpWithEvents.h"
 #include "screens/popups/PopUpUtilities.h"
 #include "screens/tutorial/BWTutorialControllerBase.h"
@@ -77,7 +77,10 @@ TEST_F(PopUpGateTest, KeepsPopUpsFromDisturbing) {
   Play(0.6);
   EXPECT_FALSE(PopUpUtilities::CanOpenPopUp(true));
   EXPECT_TRUE(PopUpUtilities::CanOpenPopUp(false));
+  EXPECT_FALSE(popUp->Animating());
+  EXPECT_TRUE(framework::PopupNavigationController::AllowBackButton());
   Back();
+  EXPECT_FALSE(navigation->IsAnyPopupOpen());
   EXPECT_EQ(closings, 1);
 
   house_activities::CurrentHouseState() = house_activities::HouseState::Photo;

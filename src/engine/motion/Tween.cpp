@@ -8,8 +8,6 @@
 
 namespace engine {
 
-ENGINE_ENUM(LoopType, Restart, Yoyo, Incremental);
-
 namespace {
 
 using Shape = TweenRunner::Shape;
