@@ -1,9 +1,11 @@
 #include <benchmark/benchmark.h>
 
+#include <filesystem>
+
+#include "Allocations.h"
 #include "engine/app/Platform.h"
 #include "engine/core/AssetStore.h"
 #include "engine/core/GameRun.h"
-#include "engine/platform/TempFolder.h"
 #include "sim/navigation/HamsterNavigationController.h"
 #include "sim/visuals/HamsterController.h"
 
@@ -15,8 +17,8 @@ using engine::SceneObject;
 // One frame of a house in which everybody walks about, ten to a floor. The cost of each hamster
 // must not grow with their number.
 void Walkers(benchmark::State& state) {
-  engine::TempFolder folder;
-  engine::Platform platform({.dataFolder = folder.path});
+  engine::Platform platform(
+      {.dataFolder = std::filesystem::temp_directory_path() / "burrowell-benchmark"});
   engine::GameRun run;
   const int count = static_cast<int>(state.range(0));
   std::vector<Area*> areas;
@@ -54,6 +56,7 @@ void Walkers(benchmark::State& state) {
     run.EndFrame();
   };
   for (int i = 0; i < 50; ++i) frame();
+  Allocations allocations(state);
   for (auto _ : state) frame();
   state.SetItemsProcessed(state.iterations() * count);
 }

@@ -64,7 +64,7 @@ void Caretaker::OnOrder(toolkit::IEventPublisher*, const inn::ServiceRequestCrea
   });
 }
 
-void Caretaker::OnDropped(std::string type) {
+void Caretaker::OnDropped(const std::string& type) {
   Later(1 + Reaction(), [this, type] { Collect(type); });
 }
 

@@ -46,7 +46,7 @@ class Caretaker : public engine::Tracked {
   void Invite();
   void CheckIn();
   void OnOrder(toolkit::IEventPublisher*, const inn::ServiceRequestCreated& message);
-  void OnDropped(std::string type);
+  void OnDropped(const std::string& type);
   void Collect(const std::string& type);
 
   std::mt19937 _random;

@@ -22,9 +22,6 @@ class SpriteSequence : public engine::Component {
   void SetSprites(std::vector<engine::Ref<engine::Sprite>> sprites) {
     _sprites = std::move(sprites);
   }
-  void SetSprite(int frame, engine::Sprite* sprite) {
-    _sprites[static_cast<size_t>(frame)] = sprite;
-  }
   int CurrentFrame() const { return _currentFrame; }
   // Never while it loops.
   bool IsCompleted() const { return _loopType == LoopType::None && _currentFrame >= LastFrame(); }

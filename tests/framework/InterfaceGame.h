@@ -25,8 +25,8 @@ class InterfaceGame : public engine::TestGame {
     engine::WindowEvent event{};
     event.kind = engine::WindowEvent::Kind::KeyDown;
     event.key = engine::Key::Back;
-    engine::Input::BeginFrame();
     engine::Input::Feed(event);
+    engine::Input::BeginFrame();
     run->Step(0.02);
     run->EndFrame();
     engine::Input::EndFrame();

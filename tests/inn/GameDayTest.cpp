@@ -130,7 +130,7 @@ TEST_F(GameDay, WaitsForThePlayer) {
 TEST_F(GameDay, AddsUpToTheLastCoin) {
   double expected = economy->SoftCurrency();
   auto* drops = sim::DropsManager::Instance();
-  drops->PaymentDropped.Add(nullptr, [&](std::string type) {
+  drops->PaymentDropped.Add(nullptr, [&](const std::string& type) {
     auto* coin = static_cast<sim::DroppedCurrency*>(drops->GetAllDrops(type).back().Get());
     expected += engine::RoundHalfEven(coin->Amount());
   });

@@ -14,6 +14,10 @@ class Guests : public SmallInn, public engine::Tracked {
  public:
   Guests() {
     Open();
+    Prepare();
+  }
+  void Prepare() {
+    serves = true;
     room = inn->Find("Room");
     hotel->GuestDeparted.Add(this, &Guests::OnDeparted);
     toolkit::EventBus::Instance().SubscribeListener(this, &Guests::OnRequested);
@@ -98,6 +102,23 @@ TEST_F(Guests, WithoutThePlayerTheyWait) {
   EXPECT_EQ(hotel->Spawner()->DockQueue()->GetCurrentUsedCount(), 1);
   serves = true;
   EXPECT_TRUE(HostUntilDeparted(3, 200));
+}
+
+TEST_F(Guests, AreGoneAfterARestartAndWhatTheyPaidStays) {
+  for (double seconds : {3, 12, 16, 20, 25, 30, 40}) {
+    for (int i = 0; i < 3; ++i) hotel->Spawner()->SpawnClient();
+    serves = seconds < 25;  // later some wait for their order
+    HostUntilDeparted(1000, seconds);
+    double coins = Coins();
+    run->Quit();
+    StartAgain();
+    Open();
+    Prepare();
+    Play(1);
+    EXPECT_EQ(Coins(), coins);
+    EXPECT_EQ(hotel->Spawner()->CurrentGuestsInHotel(), 0);
+    EXPECT_EQ(Lying("Roompay"), 0);
+  }
 }
 
 TEST_F(Guests, OrderAsOftenAsTheirKindDoes) {

@@ -155,6 +155,8 @@ class SmallInn : public engine::TestGame {
       "requestBalloonPrefab": "@test/Looks/Balloon"}},
     {"name": "Invite", "PromoteController": {}, "PromoteControllerBridge": {"promoteController": "."},
       "ClientSpawnControllerBridge": {"spawnController": "Spawner"}},
+    {"name": "Lure", "active": false, "AutoSpawner": {"zone": "test/Zones/Cafe", "minSpawnPerCycle": 2,
+      "maxSpawnPerCycle": 2, "spawnProbabilityCurve": [[0, 1]]}},
     {"name": "Spawner", "ClientSpawnController": {"boatTemplate": "@test/Looks/BoatHolder",
       "boatData": "test/Content/Boats", "guestTemplate": "@test/Looks/GuestHolder",
       "spawnArea": "Sea", "dockQueue": "Dock"}},

@@ -97,5 +97,42 @@ TEST_F(Spawning, AZoneTakesGuestsOnFootUpToItsLimit) {
   EXPECT_EQ(Boats(), 1);
 }
 
+TEST_F(Spawning, NewsBringGuestsOneByOne) {
+  auto& bus = toolkit::EventBus::Instance();
+  bus.PublishEvent(nullptr, inn::NormalGuestUnlocked{.Guest = Kind("Rich")});
+  EXPECT_EQ(Boats(), 1);
+  EXPECT_EQ(Kind("Rich")->UpgradeData().CurrentProgress(), 1);
+
+  inn::EconomyManager::Instance()->Progression().SetCurrentLevel(2);
+  EXPECT_EQ(spawner->DockQueueSize(), 2);
+  Play(0.8);
+  EXPECT_EQ(spawner->DockQueueSize(), 3);
+  Play(2);
+  EXPECT_EQ(spawner->DockQueueSize(), 3);
+
+  auto* cafe = Find<ZoneController>("Cafe");
+  bus.PublishEvent(nullptr, inn::ZoneUnlocked{.Zone = cafe->Zone()});
+  EXPECT_TRUE(PlayUntil([&] { return cafe->TotalGuests() == 3; }, 5));
+
+  bus.PublishEvent(nullptr, inn::PromoteEvents::FillHotelTriggered{});
+  EXPECT_TRUE(PlayUntil([&] { return !spawner->HasAvailableHousing(); }, 30));
+}
+
+TEST_F(Spawning, AZoneDrawsGuestsInCycles) {
+  auto* cafe = Find<ZoneController>("Cafe");
+  double before = Kind("Plain")->UpgradeData().CurrentProgress();
+  auto come = [&] { return Kind("Plain")->UpgradeData().CurrentProgress() - before; };
+  inn->Find("Lure")->SetActive(true);
+  Play(9.5);
+  EXPECT_EQ(come(), 0);
+  Play(5);
+  EXPECT_EQ(come(), 2);
+  EXPECT_GT(cafe->TotalGuests(), 0);
+  Play(50);
+  EXPECT_EQ(come(), 2);
+  Play(10);
+  EXPECT_EQ(come(), 4);
+}
+
 }  // namespace
 }  // namespace sim

@@ -46,14 +46,16 @@ constexpr const char* kWorkers = R"({
       "upgradeData": {"progressionData": [{"skillData": {"coolDown": 1}}]}},
     "Receptionist": {"skillExecutor": "test/Skills/Receptionist",
       "upgradeData": {"progressionData": [{"skillData": {"duration": 60, "coolDown": 1}}]}},
-    "A": {}, "B": {}, "C": {}, "D": {}, "E": {}, "F": {}, "G": {},
+    "A": {}, "B": {}, "C": {}, "D": {}, "E": {}, "F": {}, "G": {}
+  }})";
+constexpr const char* kCatalogs = R"({"$assets": {
     "Managers": {"$type": "ProductsCatalogData", "products": ["test/Workers/Promoter",
       "test/Workers/Guard", "test/Workers/Maid", "test/Workers/Captain",
       "test/Workers/Receptionist"]},
     "Staff": {"$type": "ProductsCatalogData", "products": ["test/Workers/A", "test/Workers/B",
       "test/Workers/C", "test/Workers/D", "test/Workers/E", "test/Workers/F", "test/Workers/G"]},
-    "All": {"$type": "CatalogGroup", "catalogs": ["test/Workers/Managers", "test/Workers/Staff"]}
-  }})";
+    "All": {"$type": "CatalogGroup", "catalogs": ["test/Catalogs/Managers", "test/Catalogs/Staff"]}
+}})";
 constexpr const char* kSkills = R"({"$assets": {
   "Promoter": {"DoublePromotionSkill": {}},
   "Guard": {"GuardSkill": {}},
@@ -67,7 +69,7 @@ constexpr const char* kStaffInn = R"({"template": "test/Inn", "children": [
   {"name": "Guests", "GuestsController": {"unwantedGuests": "Intruders"}},
   {"name": "Intruders", "Intruders": {}},
   {"name": "Workers", "WorkersController": {
-    "workers": "test/Workers/All", "visualContainerPrefab": "@sim/StaffVisuals"}},
+    "workers": "test/Catalogs/All", "visualContainerPrefab": "@sim/StaffVisuals"}},
   {"name": "GuardFigure", "VisualContainer": {},
     "WorkerManagerHolder": {"manager": "test/Workers/Guard", "visualContainer": "."}}
 ]})";
@@ -76,6 +78,7 @@ class StaffTest : public SmallInn, public engine::Tracked {
  public:
   StaffTest() {
     Write("data/test/Workers.json", kWorkers);
+    Write("data/test/Catalogs.json", kCatalogs);
     Write("templates/test/Skills.json", kSkills);
     Write("templates/test/StaffInn.json", kStaffInn);
     Open("test/StaffInn");
@@ -196,7 +199,7 @@ TEST_F(StaffTest, ATappedOrderBringsSomebodyWhoIsFree) {
 TEST_F(StaffTest, TheReceptionistTakesOrders) {
   workers->UnlockManager("Receptionist");
   Play(2);
-  NormalGuestHolder* guest = Arrive("Plain", {9, 0}, "Floor");
+  NormalGuestHolder* guest = Arrive("Plain", {4, 0}, "Lobby");
   ASSERT_TRUE(Find<LocationQueue>("Room/Single")->AddToQueue(guest->Navigation()));
   EXPECT_TRUE(PlayUntil([&] { return guest->ServiceStatus() == Status::Eating; }, 5));
 }

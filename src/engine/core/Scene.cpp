@@ -107,6 +107,9 @@ void SceneManager::Activate(SceneLoad& load) {
 }
 
 void SceneManager::Clear() {
+  for (const auto& load : _loads) {
+    if (load->_scene) _scenes.push_back(std::move(load->_scene));
+  }
   _loads.clear();
   for (const auto& scene : _scenes) DestroyRoots(*scene);
 }

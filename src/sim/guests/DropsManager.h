@@ -16,10 +16,10 @@ class DropsManager : public toolkit::StageSingleton<DropsManager> {
   using Drops = std::vector<engine::Ref<Drop>>;
 
   // With the type.
-  engine::BoundEvent<std::string> PaymentDropped;
+  engine::BoundEvent<const std::string&> PaymentDropped;
   engine::BoundEvent<> GarbageDropped;
-  engine::BoundEvent<std::string> DropsCollected;
-  engine::BoundEvent<std::string> DropDropped;
+  engine::BoundEvent<const std::string&> DropsCollected;
+  engine::BoundEvent<const std::string&> DropDropped;
 
   static std::string PaymentType(const engine::SceneObject* owner) { return owner->Name() + "pay"; }
   static std::string DirtType(const engine::SceneObject* owner) { return owner->Name() + "dirt"; }

@@ -77,7 +77,7 @@ void RoomController::RoomDropsFilled() {
   _dropsFilled.Invoke();
 }
 
-void RoomController::OnDropsCollected(std::string type) {
+void RoomController::OnDropsCollected(const std::string& type) {
   if (type.find(Owner()->Name()) != std::string::npos) _dropsCleared.Invoke();
 }
 

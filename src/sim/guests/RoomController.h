@@ -47,7 +47,7 @@ class RoomController : public engine::Component,
   bool HasGuestInFirstSpot() const override;
 
   void OnSkinChanged(inn::FurnitureSkinData* skin) { SetUnlocked(skin != nullptr); }
-  void OnDropsCollected(std::string type);
+  void OnDropsCollected(const std::string& type);
 
   void OnCreate() override;
   void OnStart() override;

@@ -127,38 +127,44 @@ Routine HamsterNavigationController::JumpInto(engine::Ref<Area> area) {
   co_await Seconds(_waitAfterJump);
 }
 
-void HamsterNavigationController::Step(float targetX) {
-  float way = targetX - Place().x;
-  if (way == 0) return;
+float HamsterNavigationController::Step(float targetX) {
+  Vec3 place = Owner()->Position();
+  float way = targetX - place.x;
+  if (way == 0) return 0;
   _navigatorAgent->SetDirection(way > 0 ? 1 : -1);
   float step = std::min(MovementSpeed() * engine::Time::Delta(), std::abs(way));
-  Owner()->SetPosition(Owner()->Position() + Vec3(way > 0 ? step : -step, 0));
+  Owner()->SetPosition(place + Vec3(way > 0 ? step : -step, 0));
+  return std::abs(way) - step;
+}
+
+// Standing a little outside is part of reaching an area.
+bool HamsterNavigationController::HasLeftFloor(int direction) const {
+  Area* area = CurrentArea();
+  if (!area) return false;
+  float beyond = (Place().x - area->Center()->Position().x) * static_cast<float>(direction);
+  return beyond > area->Size().x / 2 + _minDistanceToJump;
 }
 
 Routine HamsterNavigationController::WalkAlong(Vec2 position) {
   if (!HasVisuals()) co_await WaitForVisuals();
-  if (std::abs(position.x - Place().x) <= _minDistanceToJump) co_return;
-  _navigatorAgent->Animator()->AnimateWalk();
-  const bool walksRight = position.x > Place().x;
-  while (std::abs(position.x - Place().x) > _minDistanceToJump) {
-    Step(position.x);
-    if (Area* area = CurrentArea()) {
-      // Where the floor ends it jumps. Standing a little outside is part of reaching an area.
-      float beyond = (Place().x - area->Center()->Position().x) * (walksRight ? 1.0f : -1.0f);
-      if (beyond > area->Size().x / 2 + _minDistanceToJump &&
-          std::abs(position.x - Place().x) > _minDistanceToJump) {
-        JumpToPosition(position);
-        co_await WaitForJump();
-        break;
-      }
+  const float way = position.x - Place().x;
+  if (std::abs(way) <= _minDistanceToJump) co_return;
+  engine::Ref<HamsterAnimator> animator;
+  while (true) {
+    if (!animator) {
+      if (!HasVisuals()) co_await WaitForVisuals();
+      animator = _navigatorAgent->Animator();
+      animator->AnimateWalk();
+    }
+    if (Step(position.x) <= _minDistanceToJump) break;
+    if (HasLeftFloor(way > 0 ? 1 : -1)) {
+      JumpToPosition(position);
+      co_await WaitForJump();
+      break;
     }
     co_await NextFrame();
-    if (!HasVisuals()) {
-      co_await WaitForVisuals();
-      _navigatorAgent->Animator()->AnimateWalk();
-    }
   }
-  if (HasVisuals()) _navigatorAgent->Animator()->StopWalk();
+  if (animator) animator->StopWalk();
 }
 
 Routine HamsterNavigationController::WalkThroughDoor(engine::Ref<Area> door, Vec2 position) {

@@ -31,7 +31,9 @@ class HamsterNavigationController : public NavigationControllerBase {
   bool HasVisuals() const { return _navigatorAgent && _navigatorAgent->VisualContainer(); }
   bool IsDoorNext() const;
   bool EntersDoor(const Area* area) const;
-  void Step(float targetX);
+  // One frame's way; gives what is left.
+  float Step(float targetX);
+  bool HasLeftFloor(int direction) const;
   void ApplySorting(const Area* area);
 
   float _minDistanceToJump = 0.1f;

@@ -79,6 +79,8 @@ void ClientSpawnController::SpawnClient(inn::NormalGuestData* guest) {
   if (!HasAvailableHousing()) return;
   if (IsDockFull() || _virtualQueue > 0) {
     SetVirtualQueue(_virtualQueue + 1);
+    // Nothing else would call them when the last boats were lost.
+    if (_dockQueue->GetCurrentUsedCount() == 0) OnDockQueueChanged(0);
   } else {
     CreateGuestInstance();
   }

@@ -1,5 +1,7 @@
 #include "sim/queues/RoomTurn.h"
 
+#include <algorithm>
+
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
 #include "inn/HotelController.h"
@@ -36,6 +38,7 @@ using Status = NormalGuestHolder::Status;
 
 constexpr float kWheelProbability = 0.5f;
 constexpr int kShortestRun = 5, kLongestRun = 9;  // seconds in the wheel
+constexpr double kUpsetCheckSeconds = 0.1;        // of whoever sleeps
 constexpr float kVisitorSleep = 100;              // seconds, of whoever is no guest
 
 }  // namespace
@@ -167,9 +170,9 @@ engine::Routine RoomTurnValidator::SleepCoroutine() {
   WalkTo(_bedArea, &RoomTurnValidator::OnBedReached);
   while (!_onTarget) co_await engine::NextFrame();
 
-  for (float elapsed = 0; elapsed < duration && !IsUpset();) {
-    elapsed += engine::Time::Delta();
-    co_await engine::NextFrame();
+  double end = engine::Time::Now() + duration;
+  while (engine::Time::Now() < end && !IsUpset()) {
+    co_await engine::Seconds(std::min(kUpsetCheckSeconds, end - engine::Time::Now()));
   }
   Play(_occupant, &HamsterAnimator::TransitionToHappy);
   if (_currentGuest && !IsUpset()) {
