@@ -135,11 +135,12 @@ TEST_F(Gallery, Values) {
   auto* statistics = StatisticsController::Instance();
   for (int i = 0; i < 3; ++i) {
     statistics->ReportStatistic("TakeOrders", 1);
-    statistics->ReportPersistentStatistic("TakeOrders", 1);
+    statistics->ReportPersistentStatistic("AchievementRoomService", 1);
   }
   PlayerSessionInfo::Instance();
   SetText("Rows/Session/Value", engine::ToText(statistics->GetStatisticValue("TakeOrders")));
-  SetText("Rows/Ever/Value", engine::ToText(statistics->GetPersistentStatisticValue("TakeOrders")));
+  SetText("Rows/Ever/Value",
+          engine::ToText(statistics->GetPersistentStatisticValue("AchievementRoomService")));
   SetText("Rows/Day/Value", engine::ToText(PlayerSessionInfo::CurrentDay()) + ", " +
                                 engine::ToText(PlayerSessionInfo::CurrentSession()));
   SetText("Rows/Numbers/Value",

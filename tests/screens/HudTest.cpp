@@ -153,7 +153,8 @@ TEST_F(TipsTest, TheScreenForgetsItsCounterHoweverItCloses) {
   EXPECT_EQ(TextOf("Amount/Text"), "7");
   navigation->PopNavigationItem();
   counter->SetTips(8);
-  EXPECT_EQ(navigation->Owner()->Find("CollectedTipsScreen/Panel/Content/Amount/Text")
+  EXPECT_EQ(navigation->Owner()
+                ->Find("CollectedTipsScreen/Panel/Content/Amount/Text")
                 ->Get<engine::Label>()
                 ->Text(),
             "7");

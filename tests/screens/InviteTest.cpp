@@ -61,8 +61,8 @@ TEST_F(InviteTest, RefusesWhileTheInnIsFull) {
 
 TEST_F(InviteTest, CountsTheGuestsOutOfSight) {
   auto* count = invite->Find("Waiting/Text")->Get<engine::Label>();
-  for (auto [waiting, text] : std::initializer_list<std::pair<int, const char*>>{
-           {3, ""}, {4, "1"}, {5, "2"}, {3, ""}}) {
+  for (auto [waiting, text] :
+       std::initializer_list<std::pair<int, const char*>>{{3, ""}, {4, "1"}, {5, "2"}, {3, ""}}) {
     SetWaiting(waiting);
     Play(0.5);
     EXPECT_EQ(Shows("Waiting"), *text != 0) << waiting;

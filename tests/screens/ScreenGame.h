@@ -52,7 +52,8 @@ class ScreenGame : public inn::InnGame {
   }
   static std::string TextOf(const std::string& path) {
     SceneObject* object = engine::FindObject(path.substr(0, path.find('/')));
-    if (object && path.find('/') != std::string::npos) object = object->Find(path.substr(path.find('/') + 1));
+    if (object && path.find('/') != std::string::npos)
+      object = object->Find(path.substr(path.find('/') + 1));
     auto* label = object ? object->Get<engine::Label>() : nullptr;
     return label ? label->Text() : "(none)";
   }
