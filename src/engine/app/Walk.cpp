@@ -1,6 +1,7 @@
 #include "engine/app/Walk.h"
 
 #include <algorithm>
+#include <cmath>
 #include <stdexcept>
 
 #include "engine/app/Input.h"
@@ -28,6 +29,9 @@ constexpr float kMargin = 0.03f;  // of the screen's width: too near to its edge
 
 Vec2 Low(Vec2 a, Vec2 b) {
   return {std::min(a.x, b.x), std::min(a.y, b.y)};
+}
+float Sign(float x) {
+  return x == 0 ? 0.0f : std::copysign(1.0f, x);
 }
 Vec2 High(Vec2 a, Vec2 b) {
   return {std::max(a.x, b.x), std::max(a.y, b.y)};
@@ -297,8 +301,9 @@ Walk::Reach Walk::ReachOf(SceneObject* object) {
     reach.kind = Reach::Kind::Outside;
     reach.obstacle = object->Name() + " is out of sight";
     reach.from = middle;
-    // A little further than to the edge.
-    Vec2 way = (inside - reach.point) * 1.3f;
+    Vec2 way = inside - reach.point;
+    // Well beyond the edge, where buttons may lie over it.
+    way += Vec2{Sign(way.x), Sign(way.y)} * (high - low) * 0.15f;
     reach.to = middle + High(most * -1, Low(most, way));
     return reach;
   }
