@@ -17,10 +17,13 @@ using inn::EconomyManager;
 
 void InnReport::OnCreate() {
   Report::Add("coins", [] { return EconomyManager::Instance()->SoftCurrency(); });
+  Report::Add("coinsEarned", [this] { return _earned; });
+  Report::Add("coinsSpent", [this] { return _spent; });
   Report::Add("gems", [] { return EconomyManager::Instance()->HardCurrency(); });
   Report::Add("tickets", [] { return EconomyManager::Instance()->AdTicket(); });
   Report::Add("reputation", [] { return EconomyManager::Instance()->Reputation(); });
-  Report::Add("level", [] { return EconomyManager::Instance()->Progression().CurrentLevel() + 1.0; });
+  Report::Add("level",
+              [] { return EconomyManager::Instance()->Progression().CurrentLevel() + 1.0; });
   Report::Add("guestsServed", [] {
     return toolkit::StatisticsController::Instance()->GetStatisticValue("DepartedGuests");
   });
@@ -28,6 +31,16 @@ void InnReport::OnCreate() {
     ClientSpawnController* spawner = inn::HotelController::Instance()->Spawner();
     return spawner ? static_cast<double>(spawner->CurrentQueueSize()) : 0.0;
   });
+}
+
+void InnReport::OnStart() {
+  EconomyManager::Instance()->SoftCurrencyChanged.Add(this, &InnReport::OnCoins);
+}
+
+void InnReport::OnCoins(double balance) {
+  double gain = _coins < 0 ? 0 : balance - _coins;
+  (gain > 0 ? _earned : _spent) += std::abs(gain);
+  _coins = balance;
 }
 
 }  // namespace sim

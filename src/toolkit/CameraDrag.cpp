@@ -93,6 +93,7 @@ void CameraDrag::SetSurface(engine::SceneObject* surface) {
   auto* trigger = surface->Get<engine::EventTrigger>();
   if (!trigger) trigger = surface->Add<engine::EventTrigger>();
   trigger->Clear();
+  trigger->passesTaps = true;
   trigger->down.Add(this, &CameraDrag::OnPointerDown);
   trigger->up.Add(this, &CameraDrag::OnPointerUp);
   trigger->click.Add(this, &CameraDrag::OnPointerClick);

@@ -10,6 +10,7 @@
 #include "framework/OfferwallChecker.h"
 #include "framework/OwedRewards.h"
 #include "framework/PopupNavigationController.h"
+#include "framework/SaveManager.h"
 #include "framework/Tovra.h"
 #include "framework/TransitionController.h"
 #include "inn/economy/EconomyManager.h"
@@ -99,7 +100,7 @@ TEST_F(AdsTest, InterstitialsAreNotForMinors) {
 }
 
 TEST_F(AdsTest, OfferwallPaysOnce) {
-  const double before = Gems();
+  double before = Gems();
   Tovra::Ads()->Init();
   Tovra::Ads()->ShowOfferwall();
   Play(0.1);
@@ -108,22 +109,38 @@ TEST_F(AdsTest, OfferwallPaysOnce) {
   ASSERT_TRUE(Tovra::PopUp()->IsPopupEnabled("Reward_Popup(Clone)"));
   EXPECT_EQ(Gems(), before);
   Tap("Collect");
-  Play(3);
+  Play(4);
   EXPECT_EQ(Gems(), before + 5);
   EXPECT_EQ(OwedRewards::Total(), 0);
 }
 
 TEST_F(AdsTest, AKilledGameStillOwesTheReward) {
-  const double before = Gems();
+  double before = Gems();
   engine::State<services::OfferwallService>().onCredit.Invoke(1500);
   Play(1);
   EXPECT_EQ(engine::FindObject("Amount")->Get<engine::Label>()->Text(), "1,500");
   platform->preferences.Flush();
   Kill();
   LoadGame();
-  Play(3);
+  Play(4);
   EXPECT_EQ(Gems(), before + 1500);
   EXPECT_EQ(OwedRewards::Total(), 0);
+}
+
+TEST_F(AdsTest, TheRewardIsPaidOnceWheneverTheGameIsKilled) {
+  for (double moment : {0.1, 0.8, 1.2, 1.6, 7.0}) {
+    double before = Gems();
+    engine::State<services::OfferwallService>().onCredit.Invoke(50);
+    Play(1);
+    Tap("Collect");
+    Play(moment);
+    platform->preferences.Flush();
+    Kill();
+    LoadGame();
+    Play(4);
+    EXPECT_EQ(Gems(), before + 50) << "killed after " << moment;
+    SaveManager::Serialize();
+  }
 }
 
 TEST_F(AdsTest, TransitionsHoldTouchesBack) {

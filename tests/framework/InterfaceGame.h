@@ -19,9 +19,9 @@ class InterfaceGame : public engine::TestGame {
     if (!object || !object->Rect()) return false;
     auto corners = object->Rect()->WorldCorners();
     engine::Vec3 middle = (corners[0] + corners[2]) * 0.5f;
-    const auto* canvas = engine::Canvas::Of(object);
-    const engine::Camera* camera = canvas ? canvas->ViewCamera() : nullptr;
-    engine::Pointer::Tap((camera ? camera->WorldToScreen(middle) : middle).XY());
+    engine::Camera* camera = engine::Canvas::Of(object)->ViewCamera();
+    if (camera) middle = camera->WorldToScreen(middle);
+    engine::Pointer::Tap({middle.x, middle.y});
     Frame();
     return true;
   }

@@ -11,6 +11,7 @@
 #include "engine/app/Platform.h"
 #include "engine/app/Report.h"
 #include "engine/app/TouchMacro.h"
+#include "engine/app/Walk.h"
 #include "engine/core/GameRun.h"
 #include "engine/graphics/Image.h"
 #include "engine/graphics/Renderer.h"
@@ -53,17 +54,10 @@ class App {
             {.dataFolder = options.dataFolder.empty() ? DefaultDataFolder() : options.dataFolder,
              .live = !options.offscreen,
              .startUtc = options.clock.value_or(DateTime(2026, 1, 1, 12, 0, 0))}) {
-    if (!options.macroFile.empty()) {
-      auto text = ReadFile(options.macroFile);
-      if (!text) throw std::invalid_argument("can't read the macro " + options.macroFile);
-      try {
-        _macro.emplace(*text);
-      } catch (const std::runtime_error& e) {
-        throw std::invalid_argument(e.what());
-      }
-    }
+    ReadScript(options.macroFile, _macro);
+    ReadScript(options.walkFile, _walk);
     // Without pictures to take, playing needs no graphics at all.
-    if (!options.offscreen || !options.shots.empty()) {
+    if (!options.offscreen || !options.shots.empty() || !options.pictureFolder.empty()) {
       _window.emplace(Window::Options{.title = "Burrowell",
                                       .width = options.width,
                                       .height = options.height,
@@ -111,11 +105,17 @@ class App {
     double played = 0, total = 0, worst = 0;
     int frames = 0;
     double nextCount = 0;
-    while (played < _options.seconds && !QuitRequested()) {
+    std::string failure;
+    while ((played < _options.seconds || (_walk && !_walk->IsDone())) && !QuitRequested()) {
       bool takesShot = nextShot < shots.size() && shots[nextShot].first <= played + kFrame;
       auto start = SteadyClock::now();
       if (_macro) _macro->Update(played);
+      std::string picture = _walk ? Step(*_walk, played, failure) : "";
+      if (_options.pictureFolder.empty()) picture.clear();
+      takesShot |= !picture.empty();
       Frame(kFrame, takesShot);
+      if (!picture.empty()) SavePng(_options.pictureFolder + "/" + picture + ".png", _shot);
+      if (!failure.empty()) break;
       double cost = SecondsSince(start);
       if (!takesShot) {
         total += cost;
@@ -146,10 +146,34 @@ class App {
     if (!_options.reportFile.empty() && !WriteFile(_options.reportFile, report)) {
       throw std::runtime_error("can't write the report " + _options.reportFile);
     }
+    if (!failure.empty()) throw std::runtime_error(failure);
     return 0;
   }
 
  private:
+  template <class Script>
+  static void ReadScript(const std::string& file, std::optional<Script>& script) {
+    if (file.empty()) return;
+    auto text = ReadFile(file);
+    if (!text) throw std::invalid_argument("can't read " + file);
+    try {
+      script.emplace(*text);
+    } catch (const std::runtime_error& e) {
+      throw std::invalid_argument(e.what());
+    }
+  }
+
+  // Gives the name of the picture to take of this frame.
+  static std::string Step(Walk& walk, double now, std::string& failure) {
+    try {
+      walk.Update(now);
+      return walk.TakePicture();
+    } catch (const std::runtime_error& e) {
+      failure = e.what();
+      return "failed";
+    }
+  }
+
   void Start() {
     _run.emplace(SeedOf(_options));
     _run->scenes.Load(0);
@@ -236,6 +260,7 @@ class App {
   std::optional<SceneRenderer> _scene;
   std::optional<GameRun> _run;
   std::optional<TouchMacro> _macro;
+  std::optional<Walk> _walk;
   Image _shot;
   DrawList _counting;
   int64_t _frames = 0;
@@ -293,6 +318,10 @@ AppOptions ParseOptions(const std::vector<std::string>& arguments) {
       options.seed = static_cast<uint64_t>(*seed);
     } else if (name == "--macro") {
       options.macroFile = value();
+    } else if (name == "--walk") {
+      options.walkFile = value();
+    } else if (name == "--pictures") {
+      options.pictureFolder = value();
     } else if (name == "--report") {
       options.reportFile = value();
     } else if (name == "--shot") {
@@ -307,8 +336,8 @@ AppOptions ParseOptions(const std::vector<std::string>& arguments) {
       throw std::invalid_argument("unknown option " + name);
     }
   }
-  if (options.offscreen && options.seconds == 0) {
-    throw std::invalid_argument("--offscreen needs --seconds");
+  if (options.offscreen && options.seconds == 0 && options.walkFile.empty()) {
+    throw std::invalid_argument("--offscreen needs --seconds or --walk");
   }
   if (options.offscreen && options.dataFolder.empty()) {
     throw std::invalid_argument("--offscreen needs --data");

@@ -13,10 +13,12 @@ namespace engine {
 struct AppOptions {
   bool offscreen = false;
   std::string dataFolder;
-  double seconds = 0;  // offscreen: game time to play
+  double seconds = 0;  // offscreen: game time to play; a walk plays to its end
   std::optional<DateTime> clock;
   std::optional<uint64_t> seed;
   std::string macroFile;
+  std::string walkFile;
+  std::string pictureFolder;  // for those that the walk takes
   std::string reportFile;
   std::vector<std::pair<double, std::string>> shots;  // game second and PNG file
   int width = 540, height = 960;

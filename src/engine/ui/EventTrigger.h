@@ -21,6 +21,8 @@ class EventTrigger final : public Component,
  public:
   using Entry = BoundEvent<PointerEvent&>;
   Entry down, up, click, enter, exit, beginDrag, drag, endDrag, drop, scroll;
+  // Its listeners hand taps on to what lies behind, as a surface for dragging does.
+  bool passesTaps = false;
 
   // Authored listeners go too.
   void Clear();

@@ -14,7 +14,7 @@ TEST(Options, BadOnesGetOneClearLine) {
   };
   for (const Case& c : std::initializer_list<Case>{
            {{"--offscren"}, "unknown option --offscren"},
-           {{"--offscreen", "--data", "d"}, "--offscreen needs --seconds"},
+           {{"--offscreen", "--data", "d"}, "--offscreen needs --seconds or --walk"},
            {{"--offscreen", "--seconds", "-1"}, "--seconds wants a number above 0"},
            {{"--offscreen", "--seconds"}, "--seconds needs a value"},
            {{"--clock", "today"}, "--clock wants a date like 2026-03-07T09:00:00"},

@@ -1,0 +1,351 @@
+#include "engine/app/Walk.h"
+
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+
+#include "engine/app/Input.h"
+#include "engine/app/Report.h"
+#include "engine/core/GameRun.h"
+#include "engine/platform/TextForm.h"
+#include "engine/platform/Utf8.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/EventTrigger.h"
+#include "engine/ui/Pointer.h"
+#include "engine/ui/ScrollRect.h"
+#include "engine/ui/Selectable.h"
+#include "engine/world/Collider2D.h"
+
+namespace engine {
+
+namespace {
+
+constexpr double kTapSeconds = 0.05;
+constexpr double kBetweenTaps = 0.2;
+constexpr double kDragSeconds = 0.35;
+// The finger rests before it leaves, so that nothing glides on.
+constexpr double kDragRest = 0.15;
+constexpr float kMargin = 0.03f;  // of the screen's width: too near to its edge
+
+Vec2 Low(Vec2 a, Vec2 b) {
+  return {std::min(a.x, b.x), std::min(a.y, b.y)};
+}
+float Sign(float x) {
+  return x == 0 ? 0.0f : std::copysign(1.0f, x);
+}
+Vec2 High(Vec2 a, Vec2 b) {
+  return {std::max(a.x, b.x), std::max(a.y, b.y)};
+}
+
+std::vector<std::string> Words(std::string_view line) {
+  std::vector<std::string> words;
+  for (std::string& word : Split(std::string(line), ' ')) {
+    if (word.starts_with('#')) break;
+    if (!word.empty()) words.push_back(std::move(word));
+  }
+  return words;
+}
+
+std::string Join(const std::vector<std::string>& words) {
+  std::string text;
+  for (const std::string& word : words) text += (text.empty() ? "" : " ") + word;
+  return text;
+}
+
+double Number(const std::string& word) {
+  auto value = ParseDouble(word);
+  if (!value) throw std::runtime_error("'" + word + "' is no number");
+  return *value;
+}
+
+// A copy of a template counts as the template.
+bool HasName(const SceneObject* object, std::string_view name) {
+  std::string_view own = object->Name();
+  if (own.ends_with("(Clone)")) own.remove_suffix(7);
+  return own == name;
+}
+
+bool IsAt(const SceneObject* object, const std::string& path) {
+  std::vector<std::string> names = Split(path, '/');
+  if (!HasName(object, names.back())) return false;
+  names.pop_back();
+  for (object = object->Parent(); object && !names.empty(); object = object->Parent()) {
+    if (HasName(object, names.back())) names.pop_back();
+  }
+  return names.empty();
+}
+
+std::vector<SceneObject*> FindTargets(const std::string& target) {
+  std::vector<SceneObject*> found;
+  for (Component* c : FindAll<Component>()) {
+    SceneObject* object = c->Owner();
+    if (c->Type().name != target && !IsAt(object, target)) continue;
+    if (std::ranges::find(found, object) == found.end()) found.push_back(object);
+  }
+  return found;
+}
+
+std::optional<double> Figure(const std::string& name) {
+  for (const auto& [figure, read] : State<Report>().figures) {
+    if (figure == name) return read();
+  }
+  return std::nullopt;
+}
+
+Vec2 OnScreen(const SceneObject* object, Vec3 world) {
+  const Canvas* canvas = object->Rect() ? Canvas::Of(object) : nullptr;
+  const Camera* camera = canvas ? canvas->Root()->ViewCamera() : Camera::Main();
+  return camera ? camera->WorldToScreen(world).XY() : world.XY();
+}
+
+Vec2 MiddleOf(const SceneObject* object) {
+  if (RectTransform* rect = object->Rect()) {
+    auto corners = rect->WorldCorners();
+    return OnScreen(object, (corners[0] + corners[2]) * 0.5f);
+  }
+  auto* collider = object->Get<Collider2D>();
+  Vec2 offset = collider ? collider->Offset() : Vec2{};
+  return OnScreen(object, object->WorldMatrix().Point({offset.x, offset.y, 0}));
+}
+
+// The part of the screen in which the object moves when dragged: its list, or all of it.
+Rect WindowOf(const SceneObject* object) {
+  float margin = kMargin * static_cast<float>(Screen::Width());
+  Vec2 low{margin, margin};
+  Vec2 high{static_cast<float>(Screen::Width()) - margin,
+            static_cast<float>(Screen::Height()) - margin};
+  if (auto* list = object->GetInParents<ScrollRect>(); list && list->Owner() != object) {
+    auto corners = list->Owner()->Rect()->WorldCorners();
+    low = High(low, OnScreen(list->Owner(), corners[0]));
+    high = Low(high, OnScreen(list->Owner(), corners[2]));
+  }
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+}  // namespace
+
+Walk::Walk(std::string_view text) {
+  int lineNumber = 0;
+  for (std::string& line : Split(std::string(text), '\n')) {
+    ++lineNumber;
+    if (line.ends_with('\r')) line.pop_back();
+    std::vector<std::string> words = Words(line);
+    if (words.empty()) continue;
+    try {
+      Step step{.line = lineNumber, .text = Join(words)};
+      std::string kind = words.front();
+      words.erase(words.begin());
+      if (kind != "within" && words.size() > 2 && words[words.size() - 2] == "within") {
+        step.within = Number(words.back());
+        words.resize(words.size() - 2);
+      }
+      if (words.empty()) throw std::runtime_error("something is missing");
+      auto until = std::ranges::find(words, "until");
+      if (until != words.end()) {
+        step.condition = ReadCondition({until + 1, words.end()});
+        words.erase(until, words.end());
+      }
+      if (kind == "within") {
+        _limit = Number(words.at(0));
+        continue;
+      }
+      if (kind == "tap") {
+        step.kind = Step::Kind::Tap;
+        for (const std::string& word : words) {
+          if (word != "or") step.targets.push_back(word);
+        }
+        if (step.targets.empty()) throw std::runtime_error("nothing to tap");
+      } else if (kind == "wait") {
+        step.kind = Step::Kind::Wait;
+        if (step.condition.kind == Condition::Kind::None) step.seconds = Number(words.at(0));
+      } else if (kind == "expect") {
+        step.kind = Step::Kind::Expect;
+        step.condition = ReadCondition(words);
+      } else if (kind == "picture") {
+        step.kind = Step::Kind::Picture;
+        step.picture = words.at(0);
+      } else {
+        throw std::runtime_error("unknown step");
+      }
+      _steps.push_back(std::move(step));
+    } catch (const std::exception& e) {
+      throw std::runtime_error("walk line " + ToText(lineNumber) + " can't be read: " + e.what() +
+                               ": " + line);
+    }
+  }
+}
+
+Walk::Condition Walk::ReadCondition(const std::vector<std::string>& words) {
+  if (words.size() == 2) {
+    if (words[0] == "see") return {Condition::Kind::See, words[1]};
+    if (words[0] == "no") return {Condition::Kind::No, words[1]};
+    if (words[1] == "grows") return {Condition::Kind::Grows, words[0]};
+    if (words[1] == "falls") return {Condition::Kind::Falls, words[0]};
+  }
+  constexpr std::string_view kComparisons[] = {"<", "<=", "=", ">=", ">"};
+  if (words.size() == 3 && std::ranges::find(kComparisons, words[1]) != std::end(kComparisons)) {
+    return {Condition::Kind::Compare, words[0], words[1], Number(words[2])};
+  }
+  throw std::runtime_error("no condition");
+}
+
+bool Walk::IsMet(const Condition& condition) const {
+  using Kind = Condition::Kind;
+  if (condition.kind == Kind::None) return false;
+  if (condition.kind == Kind::See) return !FindTargets(condition.name).empty();
+  if (condition.kind == Kind::No) return FindTargets(condition.name).empty();
+  auto figure = Figure(condition.name);
+  if (!figure) return false;
+  if (condition.kind == Kind::Grows) return *figure > _figureAtStart;
+  if (condition.kind == Kind::Falls) return *figure < _figureAtStart;
+  if (condition.comparison == "=") return *figure == condition.value;
+  if (*figure == condition.value) return condition.comparison.size() == 2;
+  return (*figure < condition.value) == (condition.comparison[0] == '<');
+}
+
+void Walk::Update(double now) {
+  if (_began < 0) _began = now;
+  if (_touch.active) return MoveFinger(now);
+  while (_next < _steps.size() && !_touch.active) {
+    const Step& step = _steps[_next];
+    if (_stepBegan < 0) {
+      _stepBegan = now;
+      _figureAtStart = Figure(step.condition.name).value_or(0);
+      _obstacle.clear();
+      _tapped = false;
+    }
+    if (_limit > 0 && now - _began > _limit) Fail(step, "the walk takes too long");
+    switch (step.kind) {
+      case Step::Kind::Picture:
+        _picture = step.picture;
+        Finish(now);
+        return;  // one a frame
+      case Step::Kind::Expect:
+        if (!IsMet(step.condition)) {
+          auto figure = Figure(step.condition.name);
+          Fail(step, figure ? "it is " + PlainNumber(*figure) : "it isn't so");
+        }
+        Finish(now);
+        continue;
+      case Step::Kind::Wait:
+        if (step.condition.kind == Condition::Kind::None) {
+          if (now - _stepBegan < step.seconds) return;
+          Finish(now);
+          continue;
+        }
+        break;
+      case Step::Kind::Tap:
+        if (_tapped && step.condition.kind == Condition::Kind::None) {
+          Finish(now);
+          continue;
+        }
+        break;
+    }
+    if (IsMet(step.condition)) {
+      Finish(now);
+      continue;
+    }
+    if (now - _stepBegan > step.within) {
+      Fail(step, "not done in " + PlainNumber(step.within) + " s" +
+                     (_obstacle.empty() ? "" : ", " + _obstacle));
+    }
+    if (step.kind == Step::Kind::Tap && now >= _ready) TapOne(step, now);
+    return;
+  }
+}
+
+void Walk::Finish(double now) {
+  ++_next;
+  _stepBegan = -1;
+}
+
+void Walk::Fail(const Step& step, const std::string& why) {
+  throw std::runtime_error("walk line " + ToText(step.line) + ": " + step.text + ": " + why);
+}
+
+void Walk::TapOne(const Step& step, double now) {
+  _ready = now + kBetweenTaps;
+  _obstacle.clear();
+  std::optional<Reach> outside;
+  for (const std::string& target : step.targets) {
+    Reach reach = FindTarget(target);
+    if (reach.kind == Reach::Kind::Ready) {
+      _tapped = true;
+      Put(reach.point, reach.point, 0, kTapSeconds, now);
+      return;
+    }
+    if (reach.kind == Reach::Kind::Outside && !outside) outside = reach;
+    _obstacle += (_obstacle.empty() ? "" : ", ") + reach.obstacle;
+  }
+  if (outside) Put(outside->from, outside->to, kDragSeconds, kDragRest, now);
+}
+
+Walk::Reach Walk::FindTarget(const std::string& target) {
+  Reach best{.obstacle = "there is no " + target};
+  for (SceneObject* object : FindTargets(target)) {
+    Reach reach = ReachOf(object);
+    if (reach.kind == Reach::Kind::Ready) return reach;
+    if (best.kind == Reach::Kind::No) best = reach;
+  }
+  return best;
+}
+
+Walk::Reach Walk::ReachOf(SceneObject* object) {
+  Reach reach{.point = MiddleOf(object)};
+  Rect window = WindowOf(object);
+  Vec2 low{window.x, window.y}, high = low + Vec2{window.width, window.height};
+  Vec2 inside = High(low, Low(high, reach.point));
+  if (inside != reach.point) {
+    Vec2 middle = (low + high) * 0.5f;
+    Vec2 most = (high - low) * 0.4f;
+    reach.kind = Reach::Kind::Outside;
+    reach.obstacle = object->Name() + " is out of sight";
+    reach.from = middle;
+    Vec2 way = inside - reach.point;
+    // Well beyond the edge, where buttons may lie over it.
+    way += Vec2{Sign(way.x), Sign(way.y)} * (high - low) * 0.15f;
+    reach.to = middle + High(most * -1, Low(most, way));
+    return reach;
+  }
+  for (const PointerHit& hit : Pointer::CastAll(reach.point)) {
+    auto* trigger = hit.object->Get<EventTrigger>();
+    if (trigger && trigger->passesTaps) continue;
+    SceneObject* taker = Pointer::FindHandler<IPointerClick>(hit.object);
+    if (!taker) taker = Pointer::FindHandler<IPointerDown>(hit.object);
+    if (!taker) taker = hit.object;
+    if (!taker->IsChildOf(object) && !object->IsChildOf(taker)) {
+      reach.obstacle = object->Name() + " lies under " + hit.object->Name();
+      return reach;
+    }
+    if (auto* widget = taker->Get<Selectable>(); widget && !widget->IsInteractable()) {
+      reach.obstacle = object->Name() + " can't be pressed";
+      return reach;
+    }
+    reach.kind = Reach::Kind::Ready;
+    return reach;
+  }
+  reach.obstacle = object->Name() + " takes no touch";
+  return reach;
+}
+
+void Walk::Put(Vec2 from, Vec2 to, double move, double hold, double now) {
+  _touch = {true, from, to, now, move, hold};
+  Input::Feed({.kind = WindowEvent::Kind::PointerDown, .position = from});
+}
+
+void Walk::MoveFinger(double now) {
+  double passed = now - _touch.start;
+  Vec2 place = _touch.to;
+  if (passed < _touch.move) {
+    place = Lerp(_touch.from, _touch.to, static_cast<float>(passed / _touch.move));
+  }
+  bool lifts = passed >= _touch.move + _touch.hold;
+  if (lifts) {
+    _touch.active = false;
+    _ready = now + kBetweenTaps;
+  }
+  Input::Feed({.kind = lifts ? WindowEvent::Kind::PointerUp : WindowEvent::Kind::PointerMove,
+               .position = place});
+}
+
+}  // namespace engine
