@@ -2,7 +2,9 @@
 
 #include "TestGame.h"
 #include "engine/core/SceneObject.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/world/Camera.h"
 
 namespace framework {
 
@@ -17,7 +19,11 @@ class InterfaceGame : public engine::TestGame {
     if (!object || !object->Rect()) return false;
     auto corners = object->Rect()->WorldCorners();
     engine::Vec3 middle = (corners[0] + corners[2]) * 0.5f;
-    engine::Pointer::Tap({middle.x, middle.y});
+    auto* canvas = engine::Canvas::Of(object);
+    if (engine::Camera* camera = canvas ? canvas->ViewCamera() : nullptr) {
+      middle = camera->WorldToScreen(middle);
+    }
+    engine::Pointer::Tap(middle.XY());
     Frame();
     return true;
   }
