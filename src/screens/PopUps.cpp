@@ -11,7 +11,11 @@ using framework::Tovra;
 
 ModalWithClosePopup* Push(const std::string& name) {
   auto* navigation = Tovra::PopUp();
-  auto* popup = navigation ? navigation->GetPopup<ModalWithClosePopup>(name) : nullptr;
+  if (!navigation) return nullptr;
+  if (auto* open = navigation->GetPopupIfIsOnTop(name)) {
+    return dynamic_cast<ModalWithClosePopup*>(open);
+  }
+  auto* popup = navigation->GetPopup<ModalWithClosePopup>(name);
   if (!popup) return nullptr;
   popup->SetonClose({navigation, &PopupNavigationController::PopNavigationItem});
   navigation->PushNavigationItem(popup);

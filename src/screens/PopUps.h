@@ -8,7 +8,7 @@
 // no such pop-up.
 namespace screens::PopUps {
 
-// In place of the screen below.
+// In place of the screen below. One that is on top already stays.
 framework::ModalWithClosePopup* Push(const std::string& name);
 // Over the screen below.
 framework::ModalWithClosePopup* Present(const std::string& name);

@@ -1,6 +1,7 @@
 // The player's way through the furniture shop, by touch.
 #include "ScreenGame.h"
 #include "framework/Localization.h"
+#include "inn/catalog/ProductsCatalogData.h"
 #include "inn/messages/EconomyMessages.h"
 #include "inn/messages/ViewMessages.h"
 #include "screens/catalogs/CatalogTabController.h"
@@ -38,6 +39,7 @@ class FurnitureShopTest : public ScreenGame {
 
 TEST_F(FurnitureShopTest, BuysOnceAndShowsTheNewThing) {
   double price = Skin("Room2", 0)->PurchaseData().Price();
+  double reputation = economy->Reputation();
   economy->SetSoftCurrency(price + 1000);
   OpenAt("Room2");
   Tap(OnCard(0, kBuy));
@@ -58,8 +60,8 @@ TEST_F(FurnitureShopTest, BuysOnceAndShowsTheNewThing) {
   EXPECT_TRUE(OnCard(0, "Available/Owned/InUse")->IsActive());
   EXPECT_FALSE(OnCard(0, kBuy)->IsActive());
   Play(3);
-  EXPECT_EQ(economy->Reputation(), Skin("Room2", 0)->ReputationData().ReputationIncrease() +
-                                       Skin("Room1", 0)->ReputationData().ReputationIncrease());
+  EXPECT_EQ(economy->Reputation(),
+            reputation + Skin("Room2", 0)->ReputationData().ReputationIncrease());
 }
 
 TEST_F(FurnitureShopTest, TellsWhatIsMissing) {
@@ -110,8 +112,9 @@ TEST_F(FurnitureShopTest, OpensWhereItWasAsked) {
   ASSERT_TRUE(IsOpen("FurnitureSkins"));
   EXPECT_FALSE(IsOpen("Items"));
   EXPECT_EQ(Skins()->SelectedFurniture(), Item("Room1"));
+  inn::ICatalogable* last = hotel->CurrentZone()->FurnitureCatalog()->Products().back();
   Tap("Previous");
-  EXPECT_EQ(Skins()->SelectedFurniture(), Item("ReceptionCounter"));
+  EXPECT_EQ(Skins()->SelectedFurniture(), last);
   Tap("Next");
   EXPECT_EQ(Skins()->SelectedFurniture(), Item("Room1"));
   Tap("Back");

@@ -46,6 +46,13 @@ void DrawableView::Refresh(const inn::DrawableData& visuals) {
   ShowIcon(icon ? icon : _loadingSprite.Get());
 }
 
+void DrawableView::SetAlpha(float alpha) {
+  if (_icon) _icon->color.a = alpha;
+  for (engine::Picture* picture : _icons) {
+    if (picture) picture->color.a = alpha;
+  }
+}
+
 void DrawableView::ShowIcon(engine::Sprite* sprite) {
   if (_icon) _icon->sprite = sprite;
   for (engine::Picture* picture : _icons) {

@@ -20,6 +20,9 @@ class DrawableView : public ItemPropertyDisplayer {
 
   void OnDestroy() override;
 
+ protected:
+  void SetAlpha(float alpha);
+
  private:
   ENGINE_DESCRIBED(DrawableView);
   void Refresh(const inn::DrawableData& visuals);
