@@ -19,11 +19,9 @@ class InterfaceGame : public engine::TestGame {
     if (!object || !object->Rect()) return false;
     auto corners = object->Rect()->WorldCorners();
     engine::Vec3 middle = (corners[0] + corners[2]) * 0.5f;
-    auto* canvas = engine::Canvas::Of(object);
-    if (engine::Camera* camera = canvas ? canvas->ViewCamera() : nullptr) {
-      middle = camera->WorldToScreen(middle);
-    }
-    engine::Pointer::Tap(middle.XY());
+    engine::Camera* camera = engine::Canvas::Of(object)->ViewCamera();
+    if (camera) middle = camera->WorldToScreen(middle);
+    engine::Pointer::Tap({middle.x, middle.y});
     Frame();
     return true;
   }
