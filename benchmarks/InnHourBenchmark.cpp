@@ -26,8 +26,8 @@ constexpr double kFrame = 1.0 / 30;
 constexpr int kGuestsPerZone = 8;
 constexpr int kGuestsPerRoom = 10;  // the reception lets in one after the other
 
-// The game's inn with its rooms and its cafe repeated until so many guests have a place. All copies
-// stand on the same spot; their doors lead to the one lobby.
+// The game's inn with its rooms and its cafe repeated, side by side, until so many guests have a
+// place. All doors lead to the one lobby.
 class BigInn {
  public:
   explicit BigInn(int guests) : _guests(guests), _rootBefore(engine::Assets::Root()) {
@@ -89,6 +89,15 @@ class BigInn {
   static Json& Named(Json& children, const std::string& name) {
     return *std::ranges::find_if(children, [&](const Json& c) { return c.value("name", "") == name; });
   }
+  // Places in queues are authored in the world.
+  static void MovePoints(Json& json, float x) {
+    if (json.is_object() && json.contains("ClampedTargetPosition")) {
+      Json& place = json["ClampedTargetPosition"][0];
+      place = place.get<float>() + x;
+    } else if (json.is_structured()) {
+      for (Json& part : json) MovePoints(part, x);
+    }
+  }
   void Write(const std::string& path, const Json& json) {
     std::ofstream(_folder.path + "/assets/" + path) << json;
   }
@@ -106,7 +115,7 @@ class BigInn {
     for (int i = 0; i < _guests / kGuestsPerRoom + 1; ++i) {
       std::string name = "Room" + std::to_string(1000 + i);
       room["name"] = name;
-      room["EdgeCollider2D"] = i == 0 ? Json::object() : Json();
+      room["position"] = {20 * i, 40};
       room["Way:Area"]["additionalConnectedAreas"] = {"Floor", "LobbyWay"};
       children.push_back(room);
       rooms.push_back(name);
@@ -116,8 +125,9 @@ class BigInn {
       std::string name = "Zone" + std::to_string(1000 + i);
       cafe["name"] = name;
       cafe["ZoneController"]["zone"] = "big/Zones/" + name;
-      if (i > 0) cafe.erase("EdgeCollider2D");
+      cafe["position"] = {20 * i, 0};
       children.push_back(cafe);
+      MovePoints(children.back(), 20.0f * static_cast<float>(i));
       extra.push_back(name);
       ways.push_back(name + "/CafeWay");
       zones.push_back("big/Zones/" + name);

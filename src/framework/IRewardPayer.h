@@ -8,7 +8,7 @@ namespace framework {
 class IRewardPayer {
  public:
   virtual ~IRewardPayer() = default;
-  // Lets it fly from that place of the world to its counter.
+  // Lets it fly to its counter from that place of the interface.
   virtual void PayHardCurrency(int amount, engine::Vec2 from) = 0;
 };
 

@@ -2,25 +2,28 @@
 
 #include <algorithm>
 
-#include "engine/app/Platform.h"
 #include "engine/core/GameRun.h"
 #include "framework/IRewardPayer.h"
+#include "framework/SaveManager.h"
 
 namespace framework {
 
 namespace {
-constexpr const char* kKey = "OwedHardCurrency";
-engine::Preferences& Stored() {
-  return engine::Platform::Current().preferences;
+constexpr const char* kOwed = "Economy:OwedHardCurrency";
+
+void Store(int amount) {
+  SaveManager::SetPersistentVariable(kOwed, amount);
 }
 }  // namespace
 
 int OwedRewards::Total() {
-  return Stored().GetInt(kKey);
+  return SaveManager::GetPersistentVariable<int>(kOwed);
 }
 
 void OwedRewards::Promise(int amount) {
-  if (amount > 0) Stored().SetInt(kKey, Total() + amount);
+  if (amount <= 0) return;
+  Store(Total() + amount);
+  SaveManager::Serialize();
 }
 
 bool OwedRewards::Pay(int amount, engine::Vec2 from) {
@@ -28,7 +31,7 @@ bool OwedRewards::Pay(int amount, engine::Vec2 from) {
   if (amount <= 0) return true;
   auto* payer = engine::FindFirst<IRewardPayer>();
   if (!payer) return false;
-  Stored().SetInt(kKey, Total() - amount);
+  Store(Total() - amount);
   payer->PayHardCurrency(amount, from);
   return true;
 }

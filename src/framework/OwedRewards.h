@@ -4,8 +4,8 @@
 
 namespace framework {
 
-// Hard currency that was promised to the player and not paid yet. It is kept on the device, so that
-// closing the game at a bad moment costs nothing.
+// Hard currency that was promised to the player and not paid yet. The save holds it beside the
+// balance: whatever moment ends the game, it is either still owed or paid.
 class OwedRewards {
  public:
   static int Total();

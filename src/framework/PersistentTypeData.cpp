@@ -87,4 +87,46 @@ std::optional<std::string> ConvertedText(const PlainValue& value, TypeData to) {
   return std::nullopt;
 }
 
+BoxedValue BoxDefault(const engine::ValueType& type) {
+  void* memory = ::operator new(type.size);
+  type.construct(memory);
+  return {&type, {memory, [&type](void* value) {
+                    type.destruct(value);
+                    ::operator delete(value);
+                  }}};
+}
+
+namespace {
+
+// Fills the value when it is of type `T`.
+template <class T>
+bool ReadAs(std::string_view text, TypeData code, const BoxedValue& boxed, bool& isRead) {
+  if (boxed.type != engine::ValueTypeOf<T>()) return false;
+  auto value = FromVariableText<T>(text, code);
+  isRead = value.has_value();
+  if (value) *static_cast<T*>(boxed.value.get()) = *std::move(value);
+  return true;
+}
+
+}  // namespace
+
+std::optional<BoxedValue> BoxVariableText(std::string_view text, TypeData code,
+                                          const engine::ValueType& type) {
+  BoxedValue boxed = BoxDefault(type);
+  bool isRead = false;
+  bool isPlain =
+      ReadAs<int32_t>(text, code, boxed, isRead) || ReadAs<float>(text, code, boxed, isRead) ||
+      ReadAs<double>(text, code, boxed, isRead) || ReadAs<bool>(text, code, boxed, isRead) ||
+      ReadAs<std::string>(text, code, boxed, isRead) ||
+      ReadAs<engine::DateTime>(text, code, boxed, isRead);
+  if (!isPlain && code == TypeData::Null) {
+    try {
+      engine::json::Read(engine::json::Form::Fields, type, boxed.value.get(), text);
+      isRead = true;
+    } catch (const engine::json::Error&) {
+    }
+  }
+  return isRead ? std::optional(std::move(boxed)) : std::nullopt;
+}
+
 }  // namespace framework

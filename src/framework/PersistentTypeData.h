@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -105,5 +106,23 @@ std::optional<T> FromVariableText(std::string_view text, TypeData code) {
       return std::nullopt;
   }
 }
+
+// A value of a type that is known only while the game runs.
+struct BoxedValue {
+  const engine::ValueType* type = nullptr;
+  std::shared_ptr<void> value;
+
+  // None when it is of another type.
+  template <class T>
+  const T* As() const {
+    return type == engine::ValueTypeOf<T>() ? static_cast<const T*>(value.get()) : nullptr;
+  }
+};
+
+// The type's zero value.
+BoxedValue BoxDefault(const engine::ValueType& type);
+// As `FromVariableText`.
+std::optional<BoxedValue> BoxVariableText(std::string_view text, TypeData code,
+                                          const engine::ValueType& type);
 
 }  // namespace framework

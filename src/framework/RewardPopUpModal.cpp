@@ -4,7 +4,6 @@
 #include "engine/platform/TextForm.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "engine/world/Camera.h"
 #include "framework/OwedRewards.h"
 
 namespace framework {
@@ -37,9 +36,7 @@ void RewardPopUpModal::OnDisable() {
   int amount = std::exchange(_amountToPay, 0);
   // What a game that ends can't pay any more, the next one does.
   if (amount == 0 || engine::GameRun::Current().IsEnding()) return;
-  engine::Camera* camera = engine::Camera::Main();
   engine::Vec3 place = Owner()->Position();
-  if (camera) place = camera->ScreenToWorld({place.x, place.y, 1});
   OwedRewards::Pay(amount, {place.x, place.y});
 }
 

@@ -92,6 +92,8 @@ void SplashScreenController::OnCreate() {
 }
 
 void SplashScreenController::OnStart() {
+  InventoryDatabase::InitializeStoredData();
+  CCPA::LimitTrackingOfMinors();
   StartRoutine(Load());
 }
 

@@ -26,6 +26,20 @@ std::string VariableBase::Value() const {
   return stored ? *stored : _default;
 }
 
+BoxedValue VariableBase::GetValue(const engine::ValueType* type) const {
+  if (auto value = BoxVariableText(Value(), _type, type ? *type : *DataType())) {
+    return *std::move(value);
+  }
+  LogUnreadable();
+  return GetDefaultValue(type);
+}
+
+BoxedValue VariableBase::GetDefaultValue(const engine::ValueType* type) const {
+  const engine::ValueType& wanted = type ? *type : *DataType();
+  auto value = BoxVariableText(_default, _type, wanted);
+  return value ? *std::move(value) : BoxDefault(wanted);
+}
+
 void VariableBase::SetValueText(std::string text) {
   SaveController::SetVariableValue(_guid, std::move(text));
   ChangeVariableEvent.Invoke();

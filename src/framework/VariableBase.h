@@ -54,6 +54,10 @@ class VariableBase {
     return FromVariableText<T>(_default, _type).value_or(fallback);
   }
 
+  // The same with a type given at run time; `DataType` when none is.
+  BoxedValue GetValue(const engine::ValueType* type = nullptr) const;
+  BoxedValue GetDefaultValue(const engine::ValueType* type = nullptr) const;
+
   template <class T>
   bool ValidateType() const {
     return TypeDataOf<T>() == _type;

@@ -44,4 +44,8 @@ void CCPA::SetVantorAnalytics() {
   analytics.enginePerformance = allowed;
 }
 
+void CCPA::LimitTrackingOfMinors() {
+  if (isMinor()) engine::State<services::AnalyticsService>().limitsUserTracking = true;
+}
+
 }  // namespace monetisation

@@ -15,6 +15,8 @@ class CCPA {
   static void CCPAOptOut(bool value);
   // Brings the engine's own analytics in line with the opt-outs.
   static void SetVantorAnalytics();
+  // Once when the game starts.
+  static void LimitTrackingOfMinors();
 };
 
 }  // namespace monetisation

@@ -32,6 +32,24 @@ void LogUnknown(const std::string& name) {
 
 }  // namespace
 
+bool AudioItemConfig::operator==(const AudioItemConfig& other) const {
+  if (this == &other) return true;
+  auto values = [](const AudioItemConfig& c) {
+    return std::tie(c.track, c.clip, c.position, c.volume, c.spatialBlend, c.minDistance,
+                    c.maxDistance, c.priority, c.loop, c.clearClip);
+  };
+  return !finishedCallback && !other.finishedCallback && values(*this) == values(other);
+}
+
+std::string AudioItemConfig::ToText() const {
+  return engine::Format(
+      "AudioItemConfig {{ Track = {}, Clip = {}, Position = ({}, {}, {}), Volume = {}, "
+      "SpatialBlend = {}, MinDistance = {}, MaxDistance = {}, Priority = {}, Loop = {}, "
+      "ClearClip = {}, FinishedCallback = {} }",
+      track, clip ? clip->Name() : "", position.x, position.y, position.z, volume, spatialBlend,
+      minDistance, maxDistance, priority, loop, clearClip, static_cast<bool>(finishedCallback));
+}
+
 bool AMusicItem::Holds(const std::string& name) const {
   const engine::Sound* sound = audioSource ? audioSource->CurrentSound() : nullptr;
   return sound && sound->Name() == name;
@@ -148,6 +166,16 @@ uint64_t AudioManager::PlayOneShotSound(const AudioItemConfig& config) {
         id, static_cast<float>(config.clip->Length()), config.clearClip, config.finishedCallback));
   }
   return id;
+}
+
+uint64_t AudioManager::NewPlayOneShotSound(const AudioItemConfig& config) {
+  for (AMusicItem& item : _pool) {
+    if (!item.audioSource) continue;
+    item.audioSource->Owner()->SetParent(Owner());
+    LocalReset(*item.audioSource->Owner());
+    if (item.IsFree()) break;
+  }
+  return PlayOneShotSound(config);
 }
 
 Routine AudioManager::PlayOneShotSoundDelayed(AudioItemConfig config, float delay) {

@@ -14,6 +14,11 @@ namespace toolkit {
 
 // What to play, and how.
 struct AudioItemConfig {
+  // One with a callback equals only itself.
+  bool operator==(const AudioItemConfig& other) const;
+  // "AudioItemConfig { Track = SFX, Clip = MENU_OPEN, ... }".
+  std::string ToText() const;
+
   std::string track;
   engine::Sound* clip = nullptr;
   engine::Vec3 position;
@@ -21,6 +26,7 @@ struct AudioItemConfig {
   float spatialBlend = 0;
   float minDistance = 1;
   float maxDistance = 500;
+  int priority = 128;
   bool loop = false;
   // Once over, the source may be used for another sound.
   bool clearClip = true;
@@ -55,6 +61,8 @@ class AudioManager : public engine::Component {
   void SetTrackVolume(const std::string& track, float volume, float fadeTime);
 
   uint64_t PlayOneShotSound(const AudioItemConfig& config);
+  // The same; all sources up to the one it takes come back to their places.
+  uint64_t NewPlayOneShotSound(const AudioItemConfig& config);
   engine::Routine PlayOneShotSoundDelayed(AudioItemConfig config, float delay);
   // One-shots only.
   void StopSound(uint64_t id, float delay);

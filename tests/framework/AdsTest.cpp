@@ -6,13 +6,14 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Pointer.h"
 #include "engine/world/AudioSource.h"
-#include "framework/IRewardPayer.h"
 #include "framework/InterfaceGame.h"
 #include "framework/OfferwallChecker.h"
 #include "framework/OwedRewards.h"
 #include "framework/PopupNavigationController.h"
+#include "framework/SaveManager.h"
 #include "framework/Tovra.h"
 #include "framework/TransitionController.h"
+#include "inn/economy/EconomyManager.h"
 #include "services/OfferwallService.h"
 
 namespace framework {
@@ -21,13 +22,6 @@ namespace {
 using services::AdNetwork;
 using services::Answers;
 
-class Purse final : public engine::Component, public IRewardPayer {
- public:
-  int gems = 0;
-  void PayHardCurrency(int amount, engine::Vec2) override { gems += amount; }
-};
-ENGINE_TYPE(Purse) {}
-
 class AdsTest : public InterfaceGame {
  protected:
   AdsTest() { LoadGame(); }
@@ -35,7 +29,7 @@ class AdsTest : public InterfaceGame {
     run->scenes.Load(1);
     Play(0.2);
   }
-  Purse* AddPurse() { return (new engine::SceneObject("Purse"))->Add<Purse>(); }
+  static double Gems() { return inn::EconomyManager::Instance()->HardCurrency(); }
   void Show() {
     Tovra::Ads()->ShowVideoAd(
         [this](const PlacementReward& reward, bool completed) {
@@ -106,31 +100,47 @@ TEST_F(AdsTest, InterstitialsAreNotForMinors) {
 }
 
 TEST_F(AdsTest, OfferwallPaysOnce) {
-  Purse* purse = AddPurse();
+  double before = Gems();
   Tovra::Ads()->Init();
   Tovra::Ads()->ShowOfferwall();
   Play(0.1);
   Tap("Take");
   Play(1);
   ASSERT_TRUE(Tovra::PopUp()->IsPopupEnabled("Reward_Popup(Clone)"));
-  EXPECT_EQ(purse->gems, 0);
+  EXPECT_EQ(Gems(), before);
   Tap("Collect");
-  Play(1);
-  EXPECT_EQ(purse->gems, 5);
+  Play(4);
+  EXPECT_EQ(Gems(), before + 5);
   EXPECT_EQ(OwedRewards::Total(), 0);
 }
 
 TEST_F(AdsTest, AKilledGameStillOwesTheReward) {
+  double before = Gems();
   engine::State<services::OfferwallService>().onCredit.Invoke(1500);
   Play(1);
   EXPECT_EQ(engine::FindObject("Amount")->Get<engine::Label>()->Text(), "1,500");
   platform->preferences.Flush();
   Kill();
   LoadGame();
-  Purse* purse = AddPurse();
-  Play(0.2);
-  EXPECT_EQ(purse->gems, 1500);
+  Play(4);
+  EXPECT_EQ(Gems(), before + 1500);
   EXPECT_EQ(OwedRewards::Total(), 0);
+}
+
+TEST_F(AdsTest, TheRewardIsPaidOnceWheneverTheGameIsKilled) {
+  for (double moment : {0.1, 0.8, 1.2, 1.6, 7.0}) {
+    double before = Gems();
+    engine::State<services::OfferwallService>().onCredit.Invoke(50);
+    Play(1);
+    Tap("Collect");
+    Play(moment);
+    platform->preferences.Flush();
+    Kill();
+    LoadGame();
+    Play(4);
+    EXPECT_EQ(Gems(), before + 50) << "killed after " << moment;
+    SaveManager::Serialize();
+  }
 }
 
 TEST_F(AdsTest, TransitionsHoldTouchesBack) {

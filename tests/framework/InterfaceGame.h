@@ -2,7 +2,9 @@
 
 #include "TestGame.h"
 #include "engine/core/SceneObject.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/world/Camera.h"
 
 namespace framework {
 
@@ -17,6 +19,8 @@ class InterfaceGame : public engine::TestGame {
     if (!object || !object->Rect()) return false;
     auto corners = object->Rect()->WorldCorners();
     engine::Vec3 middle = (corners[0] + corners[2]) * 0.5f;
+    engine::Camera* camera = engine::Canvas::Of(object)->ViewCamera();
+    if (camera) middle = camera->WorldToScreen(middle);
     engine::Pointer::Tap({middle.x, middle.y});
     Frame();
     return true;

@@ -6,7 +6,9 @@
 #include "engine/core/AssetStore.h"
 #include "engine/core/SceneObject.h"
 #include "engine/platform/Log.h"
+#include "engine/ui/Dropdown.h"
 #include "framework/AuthoredGame.h"
+#include "framework/LanguageDropdown.h"
 #include "framework/LocalizedText.h"
 #include "framework/SaveManager.h"
 
@@ -101,6 +103,23 @@ TEST_F(SmallLocalization, LabelsFollowTheLanguage) {
   engine::Destroy(object);
   Frame();
   Texts().SelectLanguage("en");
+}
+
+TEST_F(SmallLocalization, IsChosenInAListOfTheSupportedLanguages) {
+  Author("Localization",
+         R"json({"$type": "Localization", "supportedLanguages": [2, 1], "fallbackLanguage": 1,
+      "languages": [{"languageCode": "en"}, {"languageCode": "de", "languageEnName": "German"},
+                    {"languageCode": "ar", "languageEnName": "Arabic"}]})json");
+  auto* object = new engine::SceneObject("List");
+  auto* list = object->Add<engine::Dropdown>();
+  object->Add<LanguageDropdown>();
+  Frame();
+  EXPECT_EQ(list->Options(), (std::vector<std::string>{"Arabic", "German"}));
+  EXPECT_EQ(list->Value(), 1);
+  list->SetValue(0);
+  EXPECT_EQ(Texts().SelectedLanguageCode(), "ar");
+  Texts().SelectLanguage("de");
+  EXPECT_EQ(list->Value(), 1);
 }
 
 TEST_F(SmallLocalization, BreaksLongWords) {

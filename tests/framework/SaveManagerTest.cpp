@@ -121,6 +121,9 @@ TEST_F(Save, KeepsEveryTypeAcrossStarts) {
   EXPECT_EQ(seen.Value(), moment);
   EXPECT_EQ(quest.Value()->title, "Soup");
   EXPECT_FALSE(music.Value());
+  EXPECT_EQ(*coins.Body()->GetValue().As<double>(), 0.3);
+  EXPECT_EQ(*seen.Body()->GetValue().As<DateTime>(), moment);
+  EXPECT_EQ(quest.Body()->GetValue(engine::ValueTypeOf<Quest>()).As<Quest>()->step, 3);
   quest.SetValue(std::nullopt);
   EXPECT_EQ(quest.ToText(), "");
 }

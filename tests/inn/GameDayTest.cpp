@@ -4,9 +4,11 @@
 #include "engine/platform/Rounding.h"
 #include "inn/LivingInn.h"
 #include "inn/catalog/ZoneData.h"
+#include "inn/economy/TipsCounter.h"
 #include "sim/guests/Drop.h"
 #include "sim/guests/DropsManager.h"
 #include "sim/guests/NormalGuestHolder.h"
+#include "sim/staff/WorkersController.h"
 #include "sim/visuals/HamsterController.h"
 #include "toolkit/StatisticsController.h"
 
@@ -92,8 +94,8 @@ class GameDay : public LivingInn {
 TEST_F(GameDay, RunsWithItsCaretaker) {
   engine::LogCapture log;
   double before = Departed();
-  Watch(1800);
-  EXPECT_GT(Departed() - before, 40);
+  Watch(4 * 3600);
+  EXPECT_GT(Departed() - before, 400);
   ExpectCalm();
   for (const auto& line : log.Texts(engine::LogLevel::Error)) ADD_FAILURE() << line;
 }
@@ -155,6 +157,56 @@ TEST_F(GameDay, AddsUpToTheLastCoin) {
   Reopen();
   EXPECT_EQ(economy->SoftCurrency(), expected);
   EXPECT_EQ(economy->Reputation(), reputation);
+}
+
+// Whatever happens to the device, the player finds the inn as it was.
+TEST_F(GameDay, SurvivesRestartsAtAnyMoment) {
+  economy->AddCurrency(9000, CurrencyType::SoftCurrency);
+  ASSERT_TRUE(Buy(Item("rooms/Furniture/Room2"), 0));
+  ASSERT_TRUE(Buy(Item("rooms/Furniture/ReceptionCounter"), 0));
+  auto* workers = hotel->WorkersController<sim::WorkersController>();
+  workers->UnlockStaff("Rosie");
+  workers->UnlockManager("Receptionist");
+  for (int i = 0; i < 8; ++i) {
+    Play(37 + 11 * i);
+    double coins = economy->SoftCurrency(), reputation = economy->Reputation();
+    auto level = economy->Progression().CurrentLevel();
+    // Losing power may cost the last seconds, but no more.
+    bool properly = i % 2 == 0;
+    if (!properly) Play(10);
+    double last = economy->SoftCurrency();
+    Reopen(properly);
+    EXPECT_GE(economy->SoftCurrency(), properly ? last : coins) << i;
+    EXPECT_LE(economy->SoftCurrency(), last) << i;
+    EXPECT_EQ(economy->Reputation(), reputation) << i;
+    EXPECT_EQ(economy->Progression().CurrentLevel(), level) << i;
+    EXPECT_TRUE(Item("rooms/Furniture/Room2")->CurrentSkin());
+    EXPECT_EQ(engine::FindAll<NormalGuestHolder>().size(), 0u) << "nobody paid for twice";
+    workers = hotel->WorkersController<sim::WorkersController>();
+    EXPECT_EQ(workers->GetUnlockedStaffCount(), 1);
+    EXPECT_EQ(workers->ActiveStaff().size(), 1u);
+    EXPECT_EQ(workers->ActiveManager().size(), 1u);
+  }
+}
+
+TEST_F(GameDay, CreditsTheTipsOfTheNightOnce) {
+  ASSERT_TRUE(Buy(Item("rooms/Furniture/ReceptionCounter"), 0));
+  caretaker->isAway = true;
+  Play(61);
+  auto tips = [] { return engine::FindFirst<TipsCounter>()->Tips(); };
+  double before = tips();
+  double aMinute = EconomyManager::TipsPerMinute();
+  ASSERT_GT(aMinute, 0);
+  run->Quit();
+  caretaker.reset();
+  run.reset();
+  platform->Advance(600);
+  run.emplace();
+  Open();
+  EXPECT_NEAR(tips(), before + 10 * aMinute, aMinute);
+  double after = tips();
+  Reopen();
+  EXPECT_EQ(tips(), after);
 }
 
 TEST_F(GameDay, BringsTheSecondRoomWithinFiveMinutes) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Math.h"
+#include "framework/IRewardPayer.h"
 #include "inn/economy/RewardData.h"
 #include "toolkit/EventBus.h"
 #include "toolkit/StageSingleton.h"
@@ -10,7 +11,8 @@ namespace inn {
 // Pays every reward. Positions are those of the interface element that pays; zero stands for the
 // default one.
 class RewardsManager : public toolkit::StageSingleton<RewardsManager>,
-                       public toolkit::IEventPublisher {
+                       public toolkit::IEventPublisher,
+                       public framework::IRewardPayer {
  public:
   // Flies a few particles to the currency's counter; each credits its share when it arrives.
   void ClaimReward(double amount, CurrencyType currency, engine::Vec2 position = {},
@@ -18,6 +20,10 @@ class RewardsManager : public toolkit::StageSingleton<RewardsManager>,
   // Without consumables only the fixed unlocks are granted: no money, no guests by chance.
   void ClaimReward(const RewardData& reward, engine::Vec2 position = {},
                    bool claimConsumables = true, int multiplier = 1);
+
+  void PayHardCurrency(int amount, engine::Vec2 from) override {
+    ClaimReward(amount, CurrencyType::HardCurrency, from);
+  }
 
   static double GetRewardAmount(const RewardData::RewardPayout& payout);
   engine::Vec2 DefaultPosition() const;

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <span>
+
+#include "engine/core/Ref.h"
+#include "monetisation/TradingObject.h"
+
+namespace framework {
+
+// Base of what happens after a purchase with the game's currencies. The class is described with
+// ENGINE_TYPE, and the bought service names it.
+class OnTrade : public engine::Tracked {
+ public:
+  virtual void OnBuyProduct(const monetisation::ProductObject&, const monetisation::NStoreObject&,
+                            std::span<const double> /*costs*/,
+                            std::span<const monetisation::NCurrency>) {}
+  virtual void OnBuyService(const monetisation::ServiceObject&, const monetisation::NStoreObject&,
+                            std::span<const double> /*costs*/,
+                            std::span<const monetisation::NCurrency>) {}
+};
+
+}  // namespace framework

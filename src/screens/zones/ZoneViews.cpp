@@ -1,0 +1,36 @@
+#include "screens/zones/ZoneViews.h"
+
+#include "inn/HotelController.h"
+
+namespace screens {
+
+ENGINE_TYPE_AS(ZoneViews::View, ZoneViewType) {
+  type.Field("zone", &ZoneViews::View::zone);
+  type.Field("settings", &ZoneViews::View::settings);
+}
+ENGINE_TYPE(ZoneViews) {
+  type.Base<engine::Component>();
+  type.Field("_views", &ZoneViews::_views);
+}
+
+using inn::HotelController;
+
+void ZoneViews::OnStart() {
+  HotelController::Instance()->CurrentZoneChanged.Add(this, &ZoneViews::OnZoneChanged);
+  OnZoneChanged();
+}
+
+void ZoneViews::OnDestroy() {
+  if (!HotelController::IsInstanceAvailable()) return;
+  HotelController::Instance()->CurrentZoneChanged.Remove(this, &ZoneViews::OnZoneChanged);
+}
+
+void ZoneViews::OnZoneChanged() {
+  for (const View& view : _views) {
+    if (view.zone == HotelController::Instance()->CurrentZone()) {
+      Get<toolkit::CameraDrag>()->Initialize(view.settings);
+    }
+  }
+}
+
+}  // namespace screens

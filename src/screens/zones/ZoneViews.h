@@ -1,0 +1,29 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Component.h"
+#include "inn/catalog/ZoneData.h"
+#include "toolkit/CameraDrag.h"
+
+namespace screens {
+
+// Beside the camera that the player drags: where it shows each zone, and how far it may go there.
+class ZoneViews final : public engine::Component {
+ public:
+  struct View {
+    engine::Ref<inn::ZoneData> zone;
+    toolkit::CameraSettings settings;
+  };
+
+  void OnStart() override;
+  void OnDestroy() override;
+
+ private:
+  ENGINE_DESCRIBED(ZoneViews);
+  void OnZoneChanged();
+
+  std::vector<View> _views;
+};
+
+}  // namespace screens
