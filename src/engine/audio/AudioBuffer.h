@@ -14,6 +14,14 @@ struct AudioDevice::Context {
   ALCdevice* device = nullptr;
   ALCcontext* context = nullptr;
 
+  // Whether an update waits for clips that aren't decoded yet, rather than start them later.
+  bool waitsForClips = true;
+  uint64_t updates = 0;
+  std::vector<const AudioVoice*> unready;
+
+  void FindUnready(AudioDevice& owner);
+  bool MustWait(const AudioVoice& voice) const;
+
   ~Context() {
     alcMakeContextCurrent(nullptr);
     if (context) alcDestroyContext(context);

@@ -25,6 +25,7 @@ constexpr float kMonoGain = 0.5f / 0.297831f;
 
 AudioDevice::AudioDevice(Output output)
     : _context(std::make_shared<Context>()), _offscreen(output == Output::Offscreen) {
+  _context->waitsForClips = _offscreen;
   if (!_offscreen) {
     _context->device = alcOpenDevice(nullptr);
     if (!_context->device) {
@@ -106,6 +107,8 @@ void AudioDevice::Resume() {
 
 void AudioDevice::Commit() {
   ReleaseEnded();
+  _context->FindUnready(*this);
+  ++_context->updates;
   std::vector<ALuint> starting, pausing;
   alcSuspendContext(_context->context);
   for (AudioVoice* voice : _voices) {
@@ -115,6 +118,7 @@ void AudioDevice::Commit() {
     }
     bool playing = voice->_state == AudioVoice::State::Playing;
     if (playing && voice->_seek) {
+      if (_context->MustWait(*voice)) continue;
       if (!Acquire(*voice)) continue;
       alSourcei(voice->_source, AL_SAMPLE_OFFSET, static_cast<ALint>(*voice->_seek));
       voice->_seek.reset();
@@ -130,6 +134,33 @@ void AudioDevice::Commit() {
   alSourcePausev(static_cast<ALsizei>(pausing.size()), pausing.data());
   alcProcessContext(_context->context);
   alSourcePlayv(static_cast<ALsizei>(starting.size()), starting.data());
+}
+
+// The voices whose clips can't start in this update. Handing a whole piece of music over takes some
+// milliseconds, so it's one at a time.
+void AudioDevice::Context::FindUnready(AudioDevice& owner) {
+  unready.clear();
+  if (waitsForClips) return;
+  bool handedOver = false;
+  for (const AudioVoice* voice : owner._voices) {
+    if (voice->_state != AudioVoice::State::Playing || !voice->_seek) continue;
+    AudioClip& clip = *voice->_clip;
+    if (clip._buffer && !clip._buffer->owner.expired()) continue;
+    clip._buffer.reset();
+    clip.Preload();
+    if (!clip.IsDecoded() || (voice->loop && handedOver)) {
+      unready.push_back(voice);
+      continue;
+    }
+    owner.BufferOf(clip);
+    handedOver |= voice->loop;
+  }
+}
+
+bool AudioDevice::Context::MustWait(const AudioVoice& voice) const {
+  return std::ranges::any_of(unready, [&](const AudioVoice* other) {
+    return other == &voice || (voice.loop && other->loop && other->_playedAt == voice._playedAt);
+  });
 }
 
 void AudioDevice::ReleaseEnded() {
