@@ -241,6 +241,7 @@ class App {
     int width = _window ? _window->Width() : _options.width;
     int height = _window ? _window->Height() : _options.height;
     Screen::SetSize(width, height);
+    if (_window) Screen::SetRefreshRate(_window->RefreshRate());
     if (_renderer) _renderer->SetScreenSize(width, height);
   }
 
