@@ -19,9 +19,7 @@ class FurnitureShopTest : public ScreenGame {
         nullptr, inn::OpenFurnitureRequested{.Furniture = item.empty() ? nullptr : Item(item)});
     Play(1);
   }
-  static FurnitureSkinCatalogView* Skins() {
-    return engine::FindFirst<FurnitureSkinCatalogView>();
-  }
+  static FurnitureSkinCatalogView* Skins() { return engine::FindFirst<FurnitureSkinCatalogView>(); }
   // A part of the card that shows this skin.
   SceneObject* OnCard(size_t skin, const std::string& part) {
     auto* card = Skins()->Catalog()->GetItemByIndex(static_cast<int>(skin));
