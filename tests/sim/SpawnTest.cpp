@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "SmallInn.h"
+#include "sim/queues/BoatController.h"
 
 namespace sim {
 namespace {
@@ -83,6 +84,16 @@ TEST_F(Spawning, ABoatWithoutItsLookHoldsNobodyUp) {
   spawner->SpawnClient();
   EXPECT_EQ(Boats(), 1);
   EXPECT_EQ(Kind("Rich")->UpgradeData().CurrentProgress(), 1);
+}
+
+TEST_F(Spawning, ABoatLeavesItsPassengersTheirSize) {
+  auto* boat = Instantiate(engine::Assets::Load<engine::SceneObject>("test/Looks/Boat"));
+  boat->SetLocalScale({0.5f, 0.5f, 1});
+  NormalGuestHolder* guest = Arrive("Plain", {1, 0}, "Lobby");
+  boat->Get<BoatController>()->AddPassenger(guest);
+  EXPECT_TRUE(guest->Owner()->IsChildOf(boat));
+  guest->Owner()->SetParent(nullptr);
+  EXPECT_NEAR(guest->Owner()->LocalScale().y, 1, 1e-4);
 }
 
 TEST_F(Spawning, AZoneTakesGuestsOnFootUpToItsLimit) {

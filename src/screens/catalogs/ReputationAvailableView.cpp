@@ -26,7 +26,6 @@ using Status = inn::UnlockData::AvailableStatus;
 
 void ReputationAvailableView::SetUnlockable(inn::IUnlockable* unlockable) {
   StopListening();
-  if (!unlockable) return;
   _currentUnlockable = unlockable;
   Follow();
 }
@@ -48,8 +47,8 @@ void ReputationAvailableView::StopListening() {
 void ReputationAvailableView::Refresh(inn::UnlockData& unlock) {
   auto* bundleable = dynamic_cast<inn::IBundleable*>(_currentUnlockable.Get());
   inn::IapProduct* package = bundleable ? bundleable->Bundle() : nullptr;
-  bool isAvailable = unlock.IsUnlocked() || (unlock.Status() != Status::Locked &&
-                                             (!package || package->IsAvailable()));
+  bool isAvailable = unlock.IsUnlocked() ||
+                     (unlock.Status() != Status::Locked && (!package || package->IsAvailable()));
   if (_txtRequiredReputation) {
     double needed = unlock.ReputationNeeded();
     inn::ProgressionData& levels = inn::EconomyManager::Instance()->Progression();

@@ -44,9 +44,8 @@ void FurnitureEnoughMoneyAction::Action(inn::IPurchaseable* product) {
 }
 
 void GuestsEnoughMoneyAction::Action(inn::IPurchaseable* product) {
-  EventBus::Instance().PublishEvent(
-      this,
-      inn::ConfirmGuestPurchaseRequested{.Guest = dynamic_cast<inn::CharacterData*>(product)});
+  EventBus::Instance().PublishEvent(this, inn::ConfirmGuestPurchaseRequested{
+                                              .Guest = dynamic_cast<inn::CharacterData*>(product)});
 }
 
 void FoodPurchaseEnoughMoney::Action(inn::IPurchaseable* product) {

@@ -45,8 +45,7 @@ void PurchaseFailedWarning::OnStart() {
 }
 
 void PurchaseFailedWarning::OnDestroy() {
-  toolkit::EventBus::Instance().UnsubscribeListener(this,
-                                                    &PurchaseFailedWarning::OnPurchaseFailed);
+  toolkit::EventBus::Instance().UnsubscribeListener(this, &PurchaseFailedWarning::OnPurchaseFailed);
 }
 
 void PurchaseFailedWarning::OnPurchaseFailed(toolkit::IEventPublisher*,
@@ -58,9 +57,11 @@ void PurchaseFailedWarning::OnPurchaseFailed(toolkit::IEventPublisher*,
 }
 
 void MissingAmountView::Show(const inn::PurchaseFailed& failure) {
-  double missing = failure.Amount - BalanceOf(failure.CurrencyType);
+  CurrencyType currency = failure.CurrencyType;
+  if (currency == CurrencyType::StaffCost) currency = CurrencyType::HardCurrency;
+  double missing = failure.Amount - BalanceOf(currency);
   _txtAmount->SetText(toolkit::Extensions::DisplayNumber(missing));
-  _icon->sprite = EconomyManager::Instance()->GetCurrencyIcon(failure.CurrencyType);
+  _icon->sprite = EconomyManager::Instance()->GetCurrencyIcon(currency);
 }
 
 }  // namespace screens

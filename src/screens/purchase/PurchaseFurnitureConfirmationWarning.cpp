@@ -6,8 +6,8 @@
 #include "inn/economy/GameSound.h"
 #include "screens/PopUps.h"
 #include "screens/catalogs/DrawableView.h"
-#include "screens/purchase/PurchaseReport.h"
 #include "screens/purchase/PurchasableView.h"
+#include "screens/purchase/PurchaseReport.h"
 #include "toolkit/TweenUtilities.h"
 
 namespace screens {

@@ -31,8 +31,8 @@ void RewardPayoutView::SetCurrencyPayout(const inn::RewardData::RewardPayout& pa
   Show(_soloIcon, false);
   Show(_txtAmount, true);
   if (_rewardIcon) _rewardIcon->sprite = payout.Icon();
-  std::string amount = _prefix + toolkit::Extensions::DisplayNumber(
-                                     inn::RewardsManager::GetRewardAmount(payout));
+  std::string amount =
+      _prefix + toolkit::Extensions::DisplayNumber(inn::RewardsManager::GetRewardAmount(payout));
   if (_txtAmount) _txtAmount->SetText(amount);
   for (engine::Label* extra : _txtAmountExtras) {
     Show(extra, true);

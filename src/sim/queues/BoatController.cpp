@@ -31,7 +31,8 @@ bool BoatController::HasFreeSeat() const {
 void BoatController::AddPassenger(GuestHolder* guest) {
   auto seat = std::ranges::find_if(_slots, IsFree);
   if (seat == _slots.end()) return;
-  guest->Owner()->SetParent(*seat, engine::KeepPlace::Local);
+  // In its own size: a smaller boat would shrink it a little with every trip.
+  guest->Owner()->SetParent(*seat);
   guest->Owner()->SetLocalPosition({});
 }
 
