@@ -1,6 +1,5 @@
 // The player's way through the furniture shop, by touch.
 #include "ScreenGame.h"
-#include "framework/Localization.h"
 #include "inn/catalog/ProductsCatalogData.h"
 #include "inn/messages/EconomyMessages.h"
 #include "inn/messages/ViewMessages.h"
@@ -120,32 +119,10 @@ TEST_F(FurnitureShopTest, OpensWhereItWasAsked) {
   EXPECT_FALSE(IsOpen("FurnitureSkins"));
 }
 
-struct Look {
-  int width, height;
-  const char* language;
-};
-class ShopFitTest : public FurnitureShopTest, public testing::WithParamInterface<Look> {
- protected:
-  void ExpectFits(const char* screen) {
-    SceneObject* root = engine::FindObject(screen);
-    ASSERT_TRUE(root) << screen;
-    for (auto* label : root->GetAllInChildren<engine::Label>()) {
-      EXPECT_FALSE(label->Layout().Overflows())
-          << screen << ", " << label->Owner()->Parent()->Name() << ": " << label->Text();
-    }
-    auto corners = root->Find("Panel")->Rect()->WorldCorners();
-    engine::Vec3 low = engine::Camera::Main()->WorldToScreen(corners[0]);
-    engine::Vec3 high = engine::Camera::Main()->WorldToScreen(corners[2]);
-    EXPECT_GE(low.x, 0) << screen;
-    EXPECT_GE(low.y, 0) << screen;
-    EXPECT_LE(high.x, static_cast<float>(GetParam().width)) << screen;
-    EXPECT_LE(high.y, static_cast<float>(GetParam().height)) << screen;
-  }
-};
+class ShopFitTest : public FurnitureShopTest, public testing::WithParamInterface<Look> {};
 
 TEST_P(ShopFitTest, EveryTextFits) {
-  engine::Screen::SetSize(GetParam().width, GetParam().height);
-  framework::Localization::Instance()->SelectLanguage(GetParam().language);
+  SetLook(GetParam());
   economy->SetSoftCurrency(987650);
   OpenAt("");
   ExpectFits("StoreCatalog");
@@ -167,7 +144,8 @@ TEST_P(ShopFitTest, EveryTextFits) {
 
 INSTANTIATE_TEST_SUITE_P(Looks, ShopFitTest,
                          testing::Values(Look{540, 960, "en"}, Look{1080, 2400, "de"},
-                                         Look{1080, 2400, "ja"}, Look{1536, 2048, "de"}));
+                                         Look{1080, 2400, "ja"}, Look{1536, 2048, "de"}),
+                         LookName);
 
 }  // namespace
 }  // namespace screens

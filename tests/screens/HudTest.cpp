@@ -1,6 +1,7 @@
 #include "ScreenGame.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Slider.h"
+#include "inn/catalog/CharacterData.h"
 #include "inn/economy/TipsCounter.h"
 #include "inn/messages/GameplayMessages.h"
 #include "inn/messages/ViewMessages.h"
@@ -139,6 +140,17 @@ TEST_F(TipsTest, AreCollectedOnce) {
   Tap("Claim");
   Play(0.6);
   EXPECT_TRUE(navigation->IsAnyPopupOpen()) << "there is nothing to collect";
+}
+
+TEST_F(TipsTest, TheBellboyAddsToThem) {
+  engine::Assets::Load<inn::CharacterData>("inn/Managers/Bellboy")->SetUsing(true, true);
+  Tap("Tips");
+  Play(0.6);
+  EXPECT_EQ(TextOf("Bonus/Share"), "+25%");
+  EXPECT_EQ(TextOf("Bonus/Value"), "+25");
+  Tap("Claim");
+  Play(3);
+  EXPECT_EQ(economy->SoftCurrency(), 125);
 }
 
 TEST_F(TipsTest, TheScreenForgetsItsCounterHoweverItCloses) {

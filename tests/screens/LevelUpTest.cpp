@@ -45,6 +45,17 @@ TEST_F(LevelUpTest, PaysWhatSeveralLevelsGiveOnce) {
   EXPECT_EQ(economy->HardCurrency() - gems, 2);
 }
 
+TEST_F(LevelUpTest, ALevelReachedWhileTheScreenClosesIsCelebratedNext) {
+  economy->SetReputation(30);
+  Play(1);
+  Tap("Claim");
+  economy->SetReputation(60);
+  Play(2);
+  ASSERT_TRUE(IsOpen());
+  EXPECT_EQ(TextOf("Cheer/Star/Text"), "3");
+  EXPECT_EQ(TextOf("Reward1/Amount"), "120");
+}
+
 TEST_F(LevelUpTest, OffersAgainWhatWasNotClaimed) {
   BuyRooms();
   int level = economy->Progression().CurrentLevel();

@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/world/Camera.h"
+#include "framework/Localization.h"
 #include "framework/PopupNavigationController.h"
 #include "framework/Tovra.h"
 #include "inn/InnGame.h"
@@ -10,6 +11,16 @@
 namespace screens {
 
 using engine::SceneObject;
+
+// A phone and its language. `LookName` names the tests that run with it.
+struct Look {
+  int width, height;
+  const char* language;
+};
+inline std::string LookName(const testing::TestParamInfo<Look>& info) {
+  const Look& look = info.param;
+  return std::to_string(look.width) + "x" + std::to_string(look.height) + "_" + look.language;
+}
 
 // The home screen and its pop-ups over an inn in which nobody lives yet.
 class ScreenGame : public inn::InnGame {
@@ -42,6 +53,37 @@ class ScreenGame : public inn::InnGame {
     auto corners = object->Rect()->WorldCorners();
     return engine::Camera::Main()->WorldToScreen((corners[0] + corners[2]) * 0.5f).XY();
   }
+  static void SetLook(const Look& look) {
+    engine::Screen::SetSize(look.width, look.height);
+    framework::Localization::Instance()->SelectLanguage(look.language);
+  }
+  static engine::Rect AreaOf(SceneObject* object) {
+    auto corners = object->Rect()->WorldCorners();
+    engine::Vec3 low = engine::Camera::Main()->WorldToScreen(corners[0]);
+    engine::Vec3 high = engine::Camera::Main()->WorldToScreen(corners[2]);
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+  }
+  static void ExpectTextsFit(SceneObject* root) {
+    for (auto* label : root->GetAllInChildren<engine::Label>()) {
+      EXPECT_FALSE(label->Layout().Overflows())
+          << root->Name() << ", " << label->Owner()->Parent()->Name() << ": " << label->Text();
+    }
+  }
+  static void ExpectOnScreen(SceneObject* object) {
+    engine::Rect area = AreaOf(object);
+    EXPECT_GE(area.x, -1) << object->Name();
+    EXPECT_GE(area.y, -1) << object->Name();
+    EXPECT_LE(area.Right(), static_cast<float>(engine::Screen::Width()) + 1) << object->Name();
+    EXPECT_LE(area.Top(), static_cast<float>(engine::Screen::Height()) + 1) << object->Name();
+  }
+  // All of a pop-up's texts, and its panel.
+  static void ExpectFits(const std::string& popUp) {
+    SceneObject* root = engine::FindObject(popUp);
+    ASSERT_TRUE(root) << popUp;
+    ExpectTextsFit(root);
+    ExpectOnScreen(root->Find("Panel"));
+  }
+
   // Touches whatever lies there; false when there is no such active object.
   bool Tap(const std::string& name) {
     SceneObject* object = engine::FindObject(name);

@@ -1,5 +1,6 @@
 #include "screens/badges/BadgeRules.h"
 
+#include "inn/catalog/IapProduct.h"
 #include "inn/economy/EconomyManager.h"
 
 namespace screens::BadgeRules {
@@ -24,6 +25,11 @@ bool IsNew(const inn::UnlockData& unlock) {
 
 bool IsNewSkin(const inn::UnlockData& unlock) {
   return unlock.IsNew() && unlock.ShouldNotifyNew();
+}
+
+bool IsOnOffer(const inn::IBundleable& item) {
+  inn::IapProduct* package = item.Bundle();
+  return !package || package->IsAvailable();
 }
 
 }  // namespace screens::BadgeRules

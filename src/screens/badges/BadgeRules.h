@@ -14,5 +14,7 @@ bool CanUpgrade(inn::UnlockData& unlock, inn::UpgradeData& upgrade);
 // Owned, and not looked at since.
 bool IsNew(const inn::UnlockData& unlock);
 bool IsNewSkin(const inn::UnlockData& unlock);
+// Not while it comes in a package of the shop that isn't on offer.
+bool IsOnOffer(const inn::IBundleable& item);
 
 }  // namespace screens::BadgeRules

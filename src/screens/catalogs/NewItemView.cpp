@@ -1,6 +1,7 @@
 #include "screens/catalogs/NewItemView.h"
 
 #include "engine/core/SceneObject.h"
+#include "screens/badges/BadgeRules.h"
 
 namespace screens {
 
@@ -10,12 +11,6 @@ ENGINE_TYPE(NewItemView) {
   type.Field("NotNew", &NewItemView::NotNew);
   type.Field("_consumeNewAfterLoad", &NewItemView::_consumeNewAfterLoad);
 }
-
-namespace {
-bool IsNew(const inn::UnlockData& unlock) {
-  return unlock.IsNew() && unlock.ShouldNotifyNew();
-}
-}  // namespace
 
 void NewItemView::StopListening() {
   if (!_currentUnlockable) return;
@@ -27,7 +22,7 @@ void NewItemView::DisplayProperty(inn::ICatalogable* product) {
   _currentUnlockable = dynamic_cast<inn::IUnlockable*>(product);
   if (!_currentUnlockable) return;
   inn::UnlockData& unlock = _currentUnlockable->UnlockData();
-  if (IsNew(unlock)) {
+  if (BadgeRules::IsNewSkin(unlock)) {
     New.Invoke();
   } else {
     if (!unlock.IsUnlocked()) unlock.UnlockStateChanged.Add(this, &NewItemView::OnUnlocked);
@@ -37,7 +32,7 @@ void NewItemView::DisplayProperty(inn::ICatalogable* product) {
 }
 
 void NewItemView::OnUnlocked(inn::UnlockData& unlock) {
-  if (!unlock.IsUnlocked() || !Owner()->IsActive() || !IsNew(unlock)) return;
+  if (!unlock.IsUnlocked() || !Owner()->IsActive() || !BadgeRules::IsNewSkin(unlock)) return;
   New.Invoke();
   unlock.SetIsNew(false);
 }

@@ -4,8 +4,8 @@
 #include "engine/platform/TextForm.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "inn/catalog/IapProduct.h"
 #include "inn/economy/EconomyManager.h"
+#include "screens/badges/BadgeRules.h"
 #include "toolkit/Extensions.h"
 
 namespace screens {
@@ -46,9 +46,8 @@ void ReputationAvailableView::StopListening() {
 
 void ReputationAvailableView::Refresh(inn::UnlockData& unlock) {
   auto* bundleable = dynamic_cast<inn::IBundleable*>(_currentUnlockable.Get());
-  inn::IapProduct* package = bundleable ? bundleable->Bundle() : nullptr;
-  bool isAvailable = unlock.IsUnlocked() ||
-                     (unlock.Status() != Status::Locked && (!package || package->IsAvailable()));
+  bool isAvailable = unlock.IsUnlocked() || (unlock.Status() != Status::Locked &&
+                                             (!bundleable || BadgeRules::IsOnOffer(*bundleable)));
   if (_txtRequiredReputation) {
     double needed = unlock.ReputationNeeded();
     inn::ProgressionData& levels = inn::EconomyManager::Instance()->Progression();

@@ -4,6 +4,7 @@
 #include "framework/PopupNavigationController.h"
 #include "framework/Tovra.h"
 #include "inn/economy/TipsCalculator.h"
+#include "screens/PopUps.h"
 #include "screens/popups/ModalPopUpWithEvents.h"
 #include "toolkit/Extensions.h"
 
@@ -39,7 +40,7 @@ void Write(engine::Label* label, const std::string& text) {
 
 void CollectedTipsView::OnStart() {
   if (_screen) {
-    _screen->SetParent(Owner()->Parent());
+    PopUps::MoveBeside(_screen, *this);
     if (auto* popUp = _screen->Get<ModalPopUpWithEvents>()) {
       popUp->CloseStarted.Add(this, &CollectedTipsView::Detach);
     }

@@ -4,19 +4,16 @@
 
 #include "engine/platform/TextForm.h"
 #include "framework/ModalWithClosePopup.h"
-#include "framework/PopupNavigationController.h"
-#include "framework/Tovra.h"
 #include "inn/economy/EconomyManager.h"
 #include "inn/economy/RewardsManager.h"
 #include "monetisation/TNAnalyticsAdapter.h"
+#include "screens/PopUps.h"
 #include "screens/levelup/PendingLevels.h"
 #include "screens/popups/PopUpUtilities.h"
 #include "toolkit/PlayerSessionInfo.h"
 
 namespace screens {
 
-using framework::ModalWithClosePopup;
-using framework::Tovra;
 using inn::EconomyManager;
 using inn::RewardsManager;
 
@@ -29,7 +26,7 @@ ENGINE_TYPE(LevelUpView) {
 }
 
 void LevelUpView::OnStart() {
-  _screen->SetParent(Owner()->Parent());
+  PopUps::MoveBeside(_screen, *this);
   StartRoutine(Begin());
 }
 
@@ -38,7 +35,10 @@ engine::Routine LevelUpView::Begin() {
     co_await engine::Until([] { return EconomyManager::IsInstanceAvailable(); });
   }
   EconomyManager::Instance()->Progression().LevelUpdated.Add(this, &LevelUpView::OnLevelUpdated);
+  co_await OfferLater();
+}
 
+engine::Routine LevelUpView::OfferLater() {
   co_await engine::Until([] {
     return EconomyManager::Instance()->ReputationLoaded() && PopUpUtilities::CanOpenPopUp(true);
   });
@@ -70,14 +70,11 @@ void LevelUpView::Present() {
   int level = EconomyManager::Instance()->Progression().CurrentLevel();
   _txtCurrentLevel->SetText(engine::ToText(level + 1));
   ShowReward();
-  auto* navigation = Tovra::PopUp();
-  if (!navigation) return;
-  const std::string name = "LevelUpScreen";
-  auto* open = _screen->Get<ModalWithClosePopup>();
-  bool isOpen = open && !navigation->GetPopupReference<ModalWithClosePopup>(name);
-  if (isOpen) return;
-  if (auto* popUp = navigation->GetPopup<ModalWithClosePopup>(name)) {
-    navigation->PresentNavigationItem(popUp);
+  auto* popUp = _screen->Get<framework::ModalWithClosePopup>();
+  if (popUp && popUp->IsClosing()) {
+    StartRoutine(OfferLater());
+  } else if (!_screen->IsActive()) {
+    PopUps::Present("LevelUpScreen");
   }
 }
 
@@ -102,7 +99,7 @@ void LevelUpView::ShowReward() {
 }
 
 void LevelUpView::OnClaimClicked() {
-  if (auto* navigation = Tovra::PopUp()) navigation->PopPresentedNavigationItem();
+  PopUps::ClosePresented();
   for (int level : Pending()) {
     const inn::RewardData* reward = EconomyManager::Instance()->GetRewardByLevel(level);
     if (!PendingLevels::Take(level) || !reward) continue;

@@ -23,6 +23,8 @@ class LevelUpView final : public engine::Component {
  private:
   ENGINE_DESCRIBED(LevelUpView);
   engine::Routine Begin();
+  // Once nothing else is open.
+  engine::Routine OfferLater();
   // Those that the inn has reached.
   static std::vector<int> Pending();
   void Present();

@@ -24,8 +24,6 @@ ENGINE_TYPE(PurchaseWorkerConfirmationWarning) {
   type.Base<PurchaseConfirmationWarning>();
 }
 
-using toolkit::EventBus;
-
 void PurchaseConfirmationWarning::OnStart() {
   PopUps::MoveBeside(_screen, *this);
   _purchasable->Succeeded.Add(this, &PurchaseConfirmationWarning::OnPurchaseSucceeded);
@@ -42,18 +40,7 @@ void PurchaseConfirmationWarning::OnPurchaseSucceeded() {
   Deliver(_view->CurrentProduct());
 }
 
-void PurchaseFoodServiceConfirmationWarning::OnStart() {
-  PurchaseConfirmationWarning::OnStart();
-  EventBus::Instance().SubscribeListener(
-      this, &PurchaseFoodServiceConfirmationWarning::OnConfirmationRequested);
-}
-
-void PurchaseFoodServiceConfirmationWarning::OnDestroy() {
-  EventBus::Instance().UnsubscribeListener(
-      this, &PurchaseFoodServiceConfirmationWarning::OnConfirmationRequested);
-}
-
-void PurchaseFoodServiceConfirmationWarning::OnConfirmationRequested(
+void PurchaseFoodServiceConfirmationWarning::OnRequested(
     toolkit::IEventPublisher*, const inn::ConfirmFoodServicePurchase& request) {
   Ask(request.Recipe, "WarningBuyFoodServiceConfirmation");
 }
@@ -63,19 +50,8 @@ void PurchaseFoodServiceConfirmationWarning::Deliver(inn::ICatalogable* product)
   ReportPurchase("FoodPurchased", product, {"AchievementBuyFood", "DailyBuyFood"});
 }
 
-void PurchaseWorkerConfirmationWarning::OnStart() {
-  PurchaseConfirmationWarning::OnStart();
-  EventBus::Instance().SubscribeListener(
-      this, &PurchaseWorkerConfirmationWarning::OnConfirmationRequested);
-}
-
-void PurchaseWorkerConfirmationWarning::OnDestroy() {
-  EventBus::Instance().UnsubscribeListener(
-      this, &PurchaseWorkerConfirmationWarning::OnConfirmationRequested);
-}
-
-void PurchaseWorkerConfirmationWarning::OnConfirmationRequested(
-    toolkit::IEventPublisher*, const inn::ConfirmWorkerPurchase& request) {
+void PurchaseWorkerConfirmationWarning::OnRequested(toolkit::IEventPublisher*,
+                                                    const inn::ConfirmWorkerPurchase& request) {
   Ask(request.Worker, "WarningBuyWorkerConfirmation");
 }
 

@@ -3,6 +3,7 @@
 #include "engine/core/Component.h"
 #include "inn/catalog/Capabilities.h"
 #include "inn/messages/EconomyMessages.h"
+#include "toolkit/EventBus.h"
 
 namespace screens {
 
@@ -28,26 +29,34 @@ class PurchaseConfirmationWarning : public engine::Component {
   engine::Ref<PurchasableView> _purchasable;
 };
 
-class PurchaseFoodServiceConfirmationWarning : public PurchaseConfirmationWarning {
+// Answers one kind of request.
+template <class Request>
+class ConfirmationOf : public PurchaseConfirmationWarning {
  public:
-  void OnStart() override;
-  void OnDestroy() override;
+  void OnStart() override {
+    PurchaseConfirmationWarning::OnStart();
+    toolkit::EventBus::Instance().SubscribeListener(this, &ConfirmationOf::OnRequested);
+  }
+  void OnDestroy() override {
+    toolkit::EventBus::Instance().UnsubscribeListener(this, &ConfirmationOf::OnRequested);
+  }
 
+ protected:
+  virtual void OnRequested(toolkit::IEventPublisher*, const Request& request) = 0;
+};
+
+class PurchaseFoodServiceConfirmationWarning
+    : public ConfirmationOf<inn::ConfirmFoodServicePurchase> {
  private:
-  void OnConfirmationRequested(toolkit::IEventPublisher*,
-                               const inn::ConfirmFoodServicePurchase& request);
+  void OnRequested(toolkit::IEventPublisher*,
+                   const inn::ConfirmFoodServicePurchase& request) override;
   void Deliver(inn::ICatalogable* product) override;
 };
 
 // For managers.
-class PurchaseWorkerConfirmationWarning : public PurchaseConfirmationWarning {
- public:
-  void OnStart() override;
-  void OnDestroy() override;
-
+class PurchaseWorkerConfirmationWarning : public ConfirmationOf<inn::ConfirmWorkerPurchase> {
  private:
-  void OnConfirmationRequested(toolkit::IEventPublisher*,
-                               const inn::ConfirmWorkerPurchase& request);
+  void OnRequested(toolkit::IEventPublisher*, const inn::ConfirmWorkerPurchase& request) override;
   void Deliver(inn::ICatalogable* product) override;
 };
 
