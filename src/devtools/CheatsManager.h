@@ -6,7 +6,7 @@
 
 namespace devtools {
 
-// Knows which cheats testers have used on this device, and how often; `Tovra::Cheats()`.
+// Knows which cheats testers have used on this device, and how often; `Tovra::CheatsManager()`.
 class CheatsManager final : public framework::TovraToolManager {
  public:
   static int GetCheatUses(const std::string& cheat);

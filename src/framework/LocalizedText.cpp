@@ -158,7 +158,9 @@ void LocalizationString::OnCreate() {
     if (auto* names = engine::Assets::Load<BasicSetupData>("BasicPackage/GameNameData")) {
       text = engine::ReplaceAll(text, "{GameName}", names->gameName);
     } else {
-      Log::Warning("GameNameData not found in BasicPackage");
+      Log::Warning(
+          "GameNameData not found in Resources/BasicPackage. Please create one using the "
+          "Tovrane/BasicPackage/Create Game Name Data menu");
     }
   }
   for (const ReplaceString& pair : _replaceStrings) {

@@ -1,6 +1,7 @@
 #include "framework/TimerUtils.h"
 
 #include "engine/platform/TextForm.h"
+#include "framework/Localization.h"
 #include "framework/NTimeManager.h"
 
 namespace framework {
@@ -8,10 +9,9 @@ namespace framework {
 using engine::DateTime;
 using engine::TimeSpan;
 
-std::string TimerUtils::GetRaminingTimeForSpan(
-    TimeSpan left, std::string_view formatKey,
-    const std::function<std::string(std::string_view)>& localize) {
+std::string TimerUtils::GetRaminingTimeForSpan(TimeSpan left, std::string_view formatKey) {
   if (left.TotalSeconds() < 1) return "";
+  auto localize = [](std::string_view key) { return Localization::Get(key); };
   std::string format = formatKey.empty() ? "" : localize(formatKey);
   auto number = [&](int value) {
     return format.empty() ? engine::ToText(value) : engine::FormatNumber(value, format);

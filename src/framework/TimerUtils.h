@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <string_view>
 
@@ -12,11 +11,8 @@ namespace framework {
 class TimerUtils {
  public:
   // What is left, in its two largest units: "1d 2h", "2h 0m", "0m 7s"; empty below a second.
-  // `localize` gives the text of a key. The numbers are written by the pattern that `formatKey`
-  // names, or plainly when it is empty.
-  static std::string GetRaminingTimeForSpan(
-      engine::TimeSpan left, std::string_view formatKey,
-      const std::function<std::string(std::string_view)>& localize);
+  // The numbers are written by the pattern that the text `formatKey` holds, or plainly without one.
+  static std::string GetRaminingTimeForSpan(engine::TimeSpan left, std::string_view formatKey = {});
 
   static bool TimeHasPassed(engine::DateTime target);
   // Negative once passed.

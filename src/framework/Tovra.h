@@ -59,7 +59,7 @@ class Tovra : public engine::Component {
     return Tool<T>(&Tovra::transitionManager);
   }
   template <class T = toolkit::ParticleController>
-  static T* Particles() {
+  static T* ParticleController() {
     return Tool<T>(&Tovra::particleController);
   }
   template <class T = NTimeManager>
@@ -79,7 +79,7 @@ class Tovra : public engine::Component {
     return Tool<T>(&Tovra::share);
   }
   template <class T = devtools::CheatsManager>
-  static T* Cheats() {
+  static T* CheatsManager() {
     return Tool<T>(&Tovra::cheatsManager);
   }
   // Sets itself at its creation.

@@ -13,6 +13,11 @@ constexpr int kCapSegments = 25;
 constexpr float kArrowHead = 0.25f;  // of the shaft
 constexpr float kArrowAngle = 15;
 
+// A colour that was never set shows as white.
+static Color OrWhite(Color c) {
+  return c == Color{0, 0, 0, 0} ? Color{} : c;
+}
+
 // At a right angle to `v`, and as long.
 static Vec3 Perpendicular(Vec3 v) {
   Vec3 other = std::fabs(v.y) > 0.9f * v.Length() ? Vec3{1, 0, 0} : Vec3{0, 1, 0};
@@ -44,6 +49,7 @@ void Line(Vec3 start, Vec3 end, Color color, float duration) {
 }
 
 void Point(Vec3 position, Color color, float scale, float duration) {
+  color = OrWhite(color);
   for (Vec3 axis : {Vec3{0, 1, 0}, Vec3{1, 0, 0}, Vec3{0, 0, 1}}) {
     Vec3 half = axis * (scale / 2);
     Line(position + half, position - half, color, duration);
@@ -83,8 +89,13 @@ static void Circle(Vec3 position, Vec3 a, Vec3 b, int step, Color color, float d
 }
 
 void Circle(Vec3 position, Vec3 up, Color color, float radius, float duration) {
+  color = OrWhite(color);
   Frame frame(up, radius);
   Circle(position, frame.right, frame.forward, kCircleStep, color, duration);
+}
+
+void Circle(Vec3 position, Color color, float radius, float duration) {
+  Circle(position, Vec3{0, 1, 0}, color, radius, duration);
 }
 
 void WireSphere(Vec3 position, Color color, float radius, float duration) {
@@ -123,6 +134,10 @@ void Cone(Vec3 position, Vec3 direction, Color color, float angle, float duratio
   float radius = (direction - edge * length).Length();
   Circle(position + direction, direction, color, radius, duration);
   Circle(position + direction * 0.5f, direction, color, radius / 2, duration);
+}
+
+void Cone(Vec3 position, Color color, float angle, float duration) {
+  Cone(position, Vec3{0, 1, 0}, color, angle, duration);
 }
 
 void Arrow(Vec3 position, Vec3 direction, Color color, float duration) {

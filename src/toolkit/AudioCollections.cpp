@@ -1,7 +1,5 @@
 #include "toolkit/AudioCollections.h"
 
-#include <algorithm>
-
 #include "engine/core/Random.h"
 #include "engine/world/AudioSource.h"
 
@@ -9,12 +7,11 @@ namespace toolkit {
 
 using engine::Sound;
 
-// What `value` says of the first entry whose `key` is the wanted one; none without such an entry.
-template <class List, class Key, class Wanted, class Value>
-static auto Find(const List& list, Key key, const Wanted& wanted, Value value)
-    -> decltype((list.front().*value).Get()) {
-  auto found = std::ranges::find_if(list, [&](const auto& e) { return e.*key == wanted; });
-  return found == list.end() ? nullptr : ((*found).*value).Get();
+// None for an unknown key.
+template <class Dictionary, class Key>
+static auto Find(const Dictionary& dictionary, const Key& key) {
+  const auto* asset = dictionary.Find(key);
+  return asset ? asset->Get() : nullptr;
 }
 
 Sound* BaseAudioCollection::operator[](int index) const {
@@ -34,19 +31,19 @@ Sound* BaseAudioCollection::ClipByName(std::string_view name) const {
 }
 
 Sound* MusicCollection::GetMusicByName(std::string_view name) const {
-  return Find(musicCollection, &NamedMusic::name, name, &NamedMusic::clip);
+  return Find(musicCollection, name);
 }
 
 Sound* MusicCollectionManager::GetMusicByName(std::string_view name) const {
-  return Find(_musicCollection, &NamedMusic::name, name, &NamedMusic::clip);
+  return Find(_musicCollection, name);
 }
 
 AudioCollection* AudioCollectionManager::GetCollectionByName(ACollectionType type) const {
-  return Find(_audioCollection, &ByType::key, type, &ByType::collection);
+  return Find(_audioCollection, type);
 }
 
 AudioCollection* AudioCollectionManager::GetAudioFromCollection(std::string_view key) const {
-  return Find(_audioCollectionsDictionary, &ByKey::key, key, &ByKey::collection);
+  return Find(_audioCollectionsDictionary, key);
 }
 
 ENGINE_ENUM(ACollectionType, Voices, SFX);
@@ -61,9 +58,14 @@ ENGINE_TYPE(BaseAudioCollection) {
 ENGINE_TYPE(AudioCollection) {
   type.Base<BaseAudioCollection>();
 }
-ENGINE_TYPE(NamedMusic) {
-  type.Field("name", &NamedMusic::name);
-  type.Field("clip", &NamedMusic::clip);
+ENGINE_TYPE(StringAudioClipDictionary) {
+  StringAudioClipDictionary::Describe(type, "StringAudioClipDictionary");
+}
+ENGINE_TYPE(StringAudioCollectionDictionary) {
+  StringAudioCollectionDictionary::Describe(type, "StringAudioCollectionDictionary");
+}
+ENGINE_TYPE(StringAudioSerializableDictionary) {
+  StringAudioSerializableDictionary::Describe(type, "StringAudioSerializableDictionary");
 }
 ENGINE_TYPE(MusicCollection) {
   type.Base<BaseAudioCollection>();
@@ -72,14 +74,6 @@ ENGINE_TYPE(MusicCollection) {
 ENGINE_TYPE(MusicCollectionManager) {
   type.Base<engine::Component>();
   type.Field("_musicCollection", &MusicCollectionManager::_musicCollection);
-}
-ENGINE_TYPE_AS(AudioCollectionManager::ByType, AudioCollectionByType) {
-  type.Field("key", &AudioCollectionManager::ByType::key);
-  type.Field("collection", &AudioCollectionManager::ByType::collection);
-}
-ENGINE_TYPE_AS(AudioCollectionManager::ByKey, AudioCollectionByKey) {
-  type.Field("key", &AudioCollectionManager::ByKey::key);
-  type.Field("collection", &AudioCollectionManager::ByKey::collection);
 }
 ENGINE_TYPE(AudioCollectionManager) {
   type.Base<engine::Component>();

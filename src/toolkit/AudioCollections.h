@@ -6,6 +6,7 @@
 
 #include "engine/core/Asset.h"
 #include "engine/core/Component.h"
+#include "framework/SerializableDictionary.h"
 #include "toolkit/AudioDatabase.h"
 
 namespace toolkit {
@@ -31,16 +32,18 @@ class BaseAudioCollection : public engine::DataAsset {
 
 class AudioCollection : public BaseAudioCollection {};
 
-struct NamedMusic {
-  std::string name;
-  engine::Ref<engine::Sound> clip;
-};
+using StringAudioClipDictionary =
+    framework::SerializableDictionary<std::string, engine::Ref<engine::Sound>>;
+using StringAudioCollectionDictionary =
+    framework::SerializableDictionary<std::string, engine::Ref<AudioCollection>>;
+using StringAudioSerializableDictionary =
+    framework::SerializableDictionary<ACollectionType, engine::Ref<AudioCollection>>;
 
 class MusicCollection : public BaseAudioCollection {
  public:
   engine::Sound* GetMusicByName(std::string_view name) const;
 
-  std::vector<NamedMusic> musicCollection;
+  StringAudioClipDictionary musicCollection;
 };
 
 class MusicCollectionManager : public engine::Component {
@@ -49,7 +52,7 @@ class MusicCollectionManager : public engine::Component {
 
  private:
   ENGINE_DESCRIBED(MusicCollectionManager);
-  std::vector<NamedMusic> _musicCollection;
+  StringAudioClipDictionary _musicCollection;
 };
 
 // Offers collections by key.
@@ -58,19 +61,10 @@ class AudioCollectionManager : public engine::Component {
   AudioCollection* GetCollectionByName(ACollectionType type) const;
   AudioCollection* GetAudioFromCollection(std::string_view key) const;
 
-  struct ByType {
-    ACollectionType key = ACollectionType::Voices;
-    engine::Ref<AudioCollection> collection;
-  };
-  struct ByKey {
-    std::string key;
-    engine::Ref<AudioCollection> collection;
-  };
-
  private:
   ENGINE_DESCRIBED(AudioCollectionManager);
-  std::vector<ByType> _audioCollection;
-  std::vector<ByKey> _audioCollectionsDictionary;
+  StringAudioSerializableDictionary _audioCollection;
+  StringAudioCollectionDictionary _audioCollectionsDictionary;
 };
 
 }  // namespace toolkit

@@ -190,8 +190,9 @@ void CameraDrag::BeginFocus(bool modifyProcessing) {
 
 CameraDrag::View CameraDrag::ViewOf(const FocusSettings& focus, Vec2 target) const {
   Vec3 position = Position();
-  if (Has(focus.positionAxis, FocusAxis::X)) position.x = target.x + focus.positionOffset.x;
-  if (Has(focus.positionAxis, FocusAxis::Y)) position.y = target.y + focus.positionOffset.y;
+  position = {
+      ValidateTargetPosition(position.XY(), target + focus.positionOffset, focus.positionAxis),
+      position.z};
   Vec3 turn;
   if (Has(focus.rotationAxis, FocusAxis::X)) turn.x = focus.rotation.x;
   if (Has(focus.rotationAxis, FocusAxis::Y)) turn.y = focus.rotation.y;
@@ -244,9 +245,8 @@ FocusAxis CameraDrag::LastResetAxis() const {
 
 CameraDrag::View CameraDrag::ViewBeforeFocus(FocusAxis axis) const {
   Vec3 position = Position();
-  if (Has(axis, FocusAxis::X)) position.x = _positionBeforeFocus.x;
-  if (Has(axis, FocusAxis::Y)) position.y = _positionBeforeFocus.y;
-  return {_settings.fov, position, _settings.rotation};
+  Vec2 target = ValidateTargetPosition(position.XY(), _positionBeforeFocus.XY(), axis);
+  return {_settings.fov, {target, position.z}, _settings.rotation};
 }
 
 void CameraDrag::ResetToStateBeforeFocus() {

@@ -84,6 +84,10 @@ class CameraDrag : public engine::Component {
   bool ProcessingFocus() const { return _processingFocus; }
   void SetProcessingFocus(bool processing);
 
+  // `a`, with those coordinates of `b` that the axes name.
+  static engine::Vec2 ValidateTargetPosition(engine::Vec2 a, engine::Vec2 b, FocusAxis axis) {
+    return {Has(axis, FocusAxis::X) ? b.x : a.x, Has(axis, FocusAxis::Y) ? b.y : a.y};
+  }
   // Looking at `position`, turned by `offset` degrees; about the axes given only.
   engine::Quat ComputeLookRotation(engine::Vec3 position, engine::Vec3 offset,
                                    FocusAxis lookAxis) const;

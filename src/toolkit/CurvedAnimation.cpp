@@ -3,6 +3,7 @@
 #include <climits>
 
 #include "engine/core/GameRun.h"
+#include "engine/core/StepFraction.h"
 #include "engine/platform/Log.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Picture.h"
@@ -39,18 +40,15 @@ engine::Routine CurvedAnimation::Fly(engine::Vec3 start, engine::Vec3 target) {
   engine::SceneObject* object = Owner();
   double latest = engine::Time::Now() + kLongestFlight;
   object->SetPosition(target);
-  engine::Vec3 to = object->LocalPosition();
+  _to = object->LocalPosition();
   object->SetPosition(start);
-  engine::Vec3 from = object->LocalPosition();
-  engine::Vec3 bend = from - engine::Vec3{engine::Random::Range(-kWidestCurve, kWidestCurve), 0};
+  _from = object->LocalPosition();
+  _bend = _from - engine::Vec3{engine::Random::Range(-kWidestCurve, kWidestCurve), 0};
 
   // Counted, so that rounding can't end it before it is there.
   int steps = speed > 0 ? static_cast<int>(1 / speed + 0.001f) : INT_MAX;
-  for (int i = 0; i <= steps; ++i) {
-    float t = engine::Clamp01(static_cast<float>(i) * speed);
-    float left = 1 - t;
-    engine::Vec3 place = from * (left * left) + bend * (2 * left * t) + to * (t * t);
-    object->SetLocalPosition({place.x, place.y, object->Position().z});
+  for (_step = 0; _step <= steps; ++_step) {
+    Place(static_cast<float>(_step));
     if (engine::Time::Now() > latest) break;
     co_await engine::FixedStep();
   }
@@ -60,6 +58,17 @@ engine::Routine CurvedAnimation::Fly(engine::Vec3 start, engine::Vec3 target) {
   _busy = false;
   AnimationEnd.Invoke(this);
   AnimationReset.Invoke(this);
+}
+
+void CurvedAnimation::Place(float steps) {
+  float t = engine::Clamp01(steps * speed);
+  float left = 1 - t;
+  engine::Vec3 place = _from * (left * left) + _bend * (2 * left * t) + _to * (t * t);
+  Owner()->SetLocalPosition({place.x, place.y, Owner()->Position().z});
+}
+
+void CurvedAnimation::OnFrame() {
+  if (_flying) Place(static_cast<float>(_step) + engine::StepFraction());
 }
 
 void CurvedAnimation::Finish(bool arrived) {

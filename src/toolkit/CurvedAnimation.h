@@ -13,7 +13,7 @@ class Picture;
 namespace toolkit {
 
 // Flies the picture on its object over the interface in a curve. One step of the flight is one
-// fixed step of the game.
+// fixed step of the game; frames between two steps show it on its way.
 class CurvedAnimation : public engine::Component {
  public:
   // One fixed step after the arrival.
@@ -41,14 +41,18 @@ class CurvedAnimation : public engine::Component {
   bool IsFlying() const { return _flying; }
   engine::Picture* mRenderer();
 
+  void OnFrame() override;
   void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(CurvedAnimation);
+  void Place(float steps);
   engine::Routine Fly(engine::Vec3 start, engine::Vec3 target);
   void Finish(bool arrived);
 
   float speed = 0.04f;  // of the way, each step
+  engine::Vec3 _from, _bend, _to;
+  int _step = 0;
   engine::Ref<engine::Picture> _renderer;
   engine::RoutineHandle AnimatedNum;
   bool _flying = false;

@@ -6,7 +6,6 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/EventTrigger.h"
 #include "engine/ui/Pointer.h"
-#include "toolkit/Highlightable.h"
 
 namespace toolkit {
 
@@ -32,12 +31,8 @@ void HighlightSystem::InitializeSingleton() {
 // The blocker lies in front of the whole world for touches, of what it shows lifted too.
 void HighlightSystem::PassTouch(engine::PointerEvent& event) {
   auto isLifted = [this](const engine::PointerHit& hit) {
-    return std::ranges::any_of(_currentHighlightedObjects, [&](const SortingSettings& lifted) {
-      SceneObject* object = lifted.Group    ? lifted.Group->Owner()
-                            : lifted.Canvas ? lifted.Canvas->Owner()
-                                            : nullptr;
-      return object && hit.object && hit.object->IsChildOf(object);
-    });
+    return std::ranges::any_of(_currentHighlightedObjects,
+                               [&](const Lifted& lifted) { return lifted.Holds(hit.object); });
   };
   std::vector<engine::PointerHit> hits = engine::Pointer::CastAll(event.position);
   auto found = std::ranges::find_if(hits, isLifted);
@@ -54,70 +49,40 @@ void HighlightSystem::ShowBlocker(HighlightType type) {
 void HighlightSystem::AddToHighlight(SceneObject* object, HighlightType type) {
   // A cover with nothing above it would lock the player out.
   if (!object) return;
-  if (const auto* parts = object->Get<Highlightable>()) {
-    for (engine::Canvas* canvas : parts->Canvases()) {
-      if (canvas) HighlightCanvas(canvas);
-    }
-    for (engine::SortingGroup* group : parts->Groups()) {
-      if (group) HighlightSortingGroup(group, group->IsEnabled());
-    }
+  if (auto* composite = object->Get<Highlightable>()) {
+    composite->Highlight(HighlightLayer, HighlightOrder, PhysicsLayer);
+    _currentHighlightedObjects.push_back({.composite = composite});
   } else if (object->Rect()) {
-    HighlightCanvas(GetOrAdd<engine::Canvas>(object));
+    Lift(SortingSettings::Of(GetOrAdd<engine::Canvas>(object)));
   } else {
-    auto* group = object->Get<engine::SortingGroup>();
-    bool wasEnabled = group && group->IsEnabled();
-    HighlightSortingGroup(group ? group : object->Add<engine::SortingGroup>(), wasEnabled);
+    bool hadGroup = object->Get<engine::SortingGroup>();
+    SortingSettings settings = SortingSettings::Of(GetOrAdd<engine::SortingGroup>(object));
+    settings.WasEnabled &= hadGroup;
+    Lift(settings);
   }
   ShowBlocker(type);
 }
 
-void HighlightSystem::HighlightCanvas(engine::Canvas* canvas) {
-  auto* raycaster = canvas->Get<engine::GraphicRaycaster>();
-  _currentHighlightedObjects.push_back({.Canvas = canvas,
-                                        .Override = canvas->overrideSorting,
-                                        .WasEnabled = raycaster && raycaster->IsEnabled(),
-                                        .SortingLayer = canvas->sortingLayer.id,
-                                        .SortingOrder = canvas->order});
-  // Lifted out of the canvas around it, it gets no touches from that one's.
-  if (!raycaster) raycaster = canvas->Owner()->Add<engine::GraphicRaycaster>();
-  raycaster->SetEnabled(true);
-  _currentHighlightedObjects.back().Raycaster = raycaster;
-  canvas->overrideSorting = true;
-  canvas->sortingLayer.id = engine::SortingLayers::Id(HighlightLayer);
-  canvas->order = HighlightOrder;
+void HighlightSystem::Lift(SortingSettings settings) {
+  settings.Highlight(HighlightLayer, HighlightOrder, PhysicsLayer);
+  _currentHighlightedObjects.push_back({.single = settings});
 }
 
-void HighlightSystem::HighlightSortingGroup(engine::SortingGroup* group, bool wasEnabled) {
-  _currentHighlightedObjects.push_back({.Group = group,
-                                        .WasEnabled = wasEnabled,
-                                        .SortingLayer = group->SortingLayer(),
-                                        .SortingOrder = group->SortingOrder(),
-                                        .PhysicsLayer = group->Owner()->Layer()});
-  group->SetEnabled(true);
-  group->SetSortingLayer(HighlightLayer);
-  group->SetSortingOrder(HighlightOrder);
-  group->Owner()->SetLayer(PhysicsLayer);
+void HighlightSystem::Lifted::RemoveHighlight() const {
+  if (composite) composite->RemoveHighlight();
+  single.RemoveHighlight();
 }
 
-// What was added for the lift stays, switched off: the next step may lift the same object again.
-void HighlightSystem::SortingSettings::RemoveHighlight() const {
-  if (Canvas) {
-    Canvas->sortingLayer.id = SortingLayer;
-    Canvas->order = SortingOrder;
-    Canvas->overrideSorting = Override;
-    if (Raycaster) Raycaster->SetEnabled(WasEnabled);
-  }
-  if (Group) {
-    Group->Owner()->SetLayer(PhysicsLayer);
-    Group->SetSortingLayer(SortingLayer);
-    Group->SetSortingOrder(SortingOrder);
-    Group->SetEnabled(WasEnabled);
-  }
+bool HighlightSystem::Lifted::Holds(const engine::SceneObject* object) const {
+  auto isIn = [object](const SortingSettings& part) {
+    return object && part.Object() && object->IsChildOf(part.Object());
+  };
+  return isIn(single) || (composite && std::ranges::any_of(composite->Parts(), isIn));
 }
 
 void HighlightSystem::RemoveHighlight() {
   // Backwards, for what was lifted twice.
-  for (const SortingSettings& lifted : _currentHighlightedObjects | std::views::reverse) {
+  for (const Lifted& lifted : _currentHighlightedObjects | std::views::reverse) {
     lifted.RemoveHighlight();
   }
   _currentHighlightedObjects.clear();
@@ -126,12 +91,6 @@ void HighlightSystem::RemoveHighlight() {
   engine::Tween::Fade(_highlightCanvasGroup, 0, _fadeDuration).OnComplete(this, [this] {
     _highlightBlocker->SetActive(false);
   });
-}
-
-ENGINE_TYPE(Highlightable) {
-  type.Base<engine::Component>();
-  type.Field("_highlightableCanvases", &Highlightable::_highlightableCanvases);
-  type.Field("_highlightableGroups", &Highlightable::_highlightableGroups);
 }
 
 ENGINE_ENUM(HighlightSystem::HighlightType, Dark, Transparent);

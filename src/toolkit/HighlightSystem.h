@@ -3,10 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/GraphicRaycaster.h"
-#include "engine/world/SortingGroup.h"
+#include "toolkit/Highlightable.h"
 #include "toolkit/StageSingleton.h"
 #include "toolkit/TapPassage.h"
 
@@ -33,19 +31,15 @@ class HighlightSystem : public StageSingleton<HighlightSystem> {
  private:
   ENGINE_DESCRIBED(HighlightSystem);
 
-  // One canvas or group that was lifted, and how it stood before.
-  struct SortingSettings {
-    engine::Ref<engine::Canvas> Canvas;
-    engine::Ref<engine::GraphicRaycaster> Raycaster;
-    engine::Ref<engine::SortingGroup> Group;
-    bool Override = false;
-    bool WasEnabled = false;  // the raycaster or the group
-    int SortingLayer = 0, SortingOrder = 0, PhysicsLayer = 0;
+  // A single canvas or group, or the parts of a Highlightable.
+  struct Lifted {
+    engine::Ref<Highlightable> composite;
+    SortingSettings single;
 
     void RemoveHighlight() const;
+    bool Holds(const engine::SceneObject* object) const;
   };
-  void HighlightCanvas(engine::Canvas* canvas);
-  void HighlightSortingGroup(engine::SortingGroup* group, bool wasEnabled);
+  void Lift(SortingSettings settings);
   void PassTouch(engine::PointerEvent& event);
 
   std::string HighlightLayer = "Highlight";
@@ -54,7 +48,7 @@ class HighlightSystem : public StageSingleton<HighlightSystem> {
   float _fadeDuration = 0.3f;
   engine::Ref<engine::SceneObject> _highlightBlocker;
   engine::Ref<engine::CanvasGroup> _highlightCanvasGroup;
-  std::vector<SortingSettings> _currentHighlightedObjects;  // in the order of lifting
+  std::vector<Lifted> _currentHighlightedObjects;  // in the order of lifting
   TapPassage _taps;
 };
 

@@ -4,6 +4,12 @@ namespace toolkit {
 
 using engine::Color;
 
+void MultiImageButton::OnEnable() {
+  _isInstant = true;
+  Button::OnEnable();
+  _isInstant = false;
+}
+
 void MultiImageButton::OnPointerDown(engine::PointerEvent& event) {
   Button::OnPointerDown(event);
   PointerDown.Invoke();
@@ -23,6 +29,10 @@ void MultiImageButton::OnStateChanged(engine::WidgetState state) {
   _fade.Kill();
   for (engine::Graphic* graphic : targetGraphics->GetTargetGraphics()) {
     if (!graphic) continue;
+    if (_isInstant) {
+      graphic->tint = to;
+      continue;
+    }
     // All of them show the same state, so the first one's colour stands for the others'.
     _fade = engine::Tween::Value(this, graphic->tint, to, _fadeDuration, [this](Color tint) {
               if (!targetGraphics) return;

@@ -24,6 +24,7 @@ class MultiImageButton : public engine::Button {
  public:
   engine::BoundEvent<> PointerDown, PointerUp;
 
+  void OnEnable() override;
   void OnPointerDown(engine::PointerEvent& event) override;
   void OnPointerUp(engine::PointerEvent& event) override;
 
@@ -37,6 +38,7 @@ class MultiImageButton : public engine::Button {
       _disabledTint{0.78f, 0.76f, 0.74f, 0.75f};
   float _fadeDuration = 0.1f;
   engine::Tween _fade;
+  bool _isInstant = false;
 };
 
 }  // namespace toolkit

@@ -20,7 +20,7 @@ class CurvedAnimation;
 // it is hidden on its way or its bunch ends early. Only the game's end calls nothing: ask
 // `ParticlesLeft` when the game quits.
 //
-//   Tovra::Particles()->SpawnParticle(from, ParticleController::coins, picture, pay, pay);
+//   Tovra::ParticleController()->SpawnParticle(from, ParticleController::coins, picture, pay, pay);
 class ParticleController : public engine::Component {
  public:
   using Callback = std::function<void()>;

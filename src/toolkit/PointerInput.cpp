@@ -47,7 +47,8 @@ void PointerInput::OnFrame() {
   if (!txtFps) return;
   double rounded = engine::RoundHalfEven(static_cast<double>(fps), 1);
   txtFps->SetText(engine::ToText(engine::Screen::Width()) + " x " +
-                  engine::ToText(engine::Screen::Height()) + " " +
+                  engine::ToText(engine::Screen::Height()) + " @ " +
+                  engine::ToText(engine::Screen::RefreshRate()) + "Hz " +
                   engine::FormatNumber(rounded, "0.0") + " FPS");
 }
 

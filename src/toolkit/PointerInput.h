@@ -5,7 +5,8 @@
 
 namespace toolkit {
 
-// For testers: the screen's size and the frame rate. Hidden until `SetActive` shows it.
+// For testers: the screen's size and refresh rate, and the frame rate. Hidden until `SetActive`
+// shows it.
 class PointerInput : public engine::Component {
  public:
   // None before one has started.

@@ -119,6 +119,7 @@ ENGINE_TYPE(UINavigationButton) {
   type.Base<engine::Component>();
   type.Method("OpenScreen", &UINavigationButton::OpenScreen);
   type.Method("CloseScreen", &UINavigationButton::CloseScreen);
+  type.Method("HideScreen", &UINavigationButton::HideScreen);
   type.Method("CloseLastOpenedScreen", &UINavigationButton::CloseLastOpenedScreen);
 }
 

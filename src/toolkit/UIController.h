@@ -61,6 +61,8 @@ class UINavigationButton : public engine::Component {
   void CloseScreen(engine::Ref<engine::SceneObject> screen) {
     UIController::Instance()->CloseScreen(screen ? screen->Get<UIScreen>() : nullptr);
   }
+  // Hiding is left to the screen itself.
+  void HideScreen(engine::Ref<engine::SceneObject>) {}
   void CloseLastOpenedScreen() { UIController::Instance()->CloseLastScreen(); }
 };
 

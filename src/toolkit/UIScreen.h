@@ -30,6 +30,11 @@ class UIScreen : public engine::Component {
   void AddDependantTweener(UITweener* added);
 
   bool IsPopUp() const { return _isPopUp; }
+  bool OpenOnStart() const { return _openOnStart; }
+  bool OpenOnEnable() const { return _openOnEnable; }
+  bool CloseOnDisable() const { return _closeOnDisable; }
+  bool HideWhenIsBehind() const { return _hideWhenIsBehind; }
+  bool CloseWhenIsBehind() const { return _closeWhenIsBehind; }
   bool IsPermanent() const { return _isPermanent; }
   bool IsOverScreen() const { return _isOverScreen; }
   bool CloseScreensBehind() const { return _closeScreensBehind; }
@@ -53,8 +58,6 @@ class UIScreen : public engine::Component {
   UITweener* LongestTweener() const;
   // Free to begin a fade.
   bool IsTweenerAvailable() const;
-  bool HideWhenIsBehind() const { return _hideWhenIsBehind; }
-  bool CloseWhenIsBehind() const { return _closeWhenIsBehind; }
 
  private:
   ENGINE_DESCRIBED(UIScreen);

@@ -42,6 +42,38 @@ void UITweener::PutAt(bool isIn) {
   if (enableRotation) object->SetLocalEulerAngles(isIn ? inRotation : outRotation);
 }
 
+void UITweener::SetTweenValues(bool isIn) {
+  LoadElements();
+  SetAlphaValues(isIn);
+  SetScaleValues(isIn);
+  SetAnchoredPosition(isIn);
+  SetSizeDelta(isIn);
+}
+
+void UITweener::SetAlphaValues(bool isIn) {
+  if (canvasGroup) (isIn ? inAlpha : outAlpha) = canvasGroup->alpha;
+}
+
+void UITweener::SetScaleValues(bool isIn) {
+  if (rectTransform) (isIn ? inScale : outScale) = rectTransform->Owner()->LocalScale().XY();
+}
+
+void UITweener::SetAnchoredPosition(bool isIn) {
+  if (!rectTransform) return;
+  (isIn ? inAnchoredPosition : outAnchoredPosition) = rectTransform->AnchoredPosition();
+}
+
+void UITweener::SetSizeDelta(bool isIn) {
+  if (rectTransform) (isIn ? inSizeDelta : outSizeDelta) = rectTransform->SizeDelta();
+}
+
+void UITweener::SetRotationValues(bool isIn) {
+  if (!rectTransform) return;
+  engine::Vec3 angles = rectTransform->Owner()->LocalEulerAngles();
+  (isIn ? inRotation : outRotation) = angles;
+  engine::Log::Info("{} {} {}", angles.x, angles.y, angles.z);
+}
+
 void UITweener::FadeIn(float duration, float delay) {
   Fade(true, duration == kDefault ? fadeDuration : duration,
        delay == kDefault ? delayAtStart : delay);

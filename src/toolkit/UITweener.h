@@ -27,6 +27,15 @@ class UITweener : public engine::Component {
   // At once; does nothing after the first fade.
   void SetValues(bool isIn);
 
+  // Take the element's present state as what it is in, or out: all but its rotation, or one
+  // channel.
+  void SetTweenValues(bool isIn);
+  void SetAlphaValues(bool isIn);
+  void SetScaleValues(bool isIn);
+  void SetAnchoredPosition(bool isIn);
+  void SetSizeDelta(bool isIn);
+  void SetRotationValues(bool isIn);
+
   bool IsFading() const { return isFading; }
   bool ForceFade() const { return forceFade; }
   // The way of the last fade that ran to its end.

@@ -4,6 +4,7 @@
 
 #include "TestGame.h"
 #include "engine/platform/Log.h"
+#include "engine/platform/Utf8.h"
 #include "framework/CastleTime.h"
 #include "framework/DateEvents.h"
 #include "framework/NTimeManager.h"
@@ -119,17 +120,15 @@ TEST_F(GameTime, ReadsServersReplies) {
 
 TEST_F(GameTime, TellsWhatIsLeft) {
   const std::pair<TimeSpan, const char*> cases[] = {
-      {TimeSpan(1, 2, 3, 0), "1Days2Hours"},
-      {TimeSpan(0, 2, 0, 0), "2Hours0Minutes"},
-      {TimeSpan(0, 0, 0, 7), "0Minutes7Seconds"},
+      {TimeSpan(1, 2, 3, 0), "1d 2h"},
+      {TimeSpan(0, 2, 0, 0), "2h 0m"},
+      {TimeSpan(0, 0, 0, 7), "0m 7s"},
       {TimeSpan::FromSeconds(0.4), ""},
       {TimeSpan(0, 0, 0, -9), ""},
   };
-  auto localize = [](std::string_view key) {
-    return key.starts_with("General_Short") ? std::string(key.substr(13)) : std::string();
-  };
   for (const auto& [span, text] : cases) {
-    EXPECT_EQ(TimerUtils::GetRaminingTimeForSpan(span, "", localize), text);
+    // Some languages have something where others have an invisible blank.
+    EXPECT_EQ(engine::ReplaceAll(TimerUtils::GetRaminingTimeForSpan(span), "\u200B", ""), text);
   }
   DateTime now = NTimeManager::CurrentTime();
   EXPECT_EQ(TimerUtils::GetPercentageRemainingTime(now.AddHours(-1), now.AddHours(1)), 50);

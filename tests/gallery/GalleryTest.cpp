@@ -239,17 +239,17 @@ TEST_F(Gallery, Screens) {
 }
 
 TEST_F(Gallery, Highlight) {
-  SceneObject* inn = Load("framework/InnStill");
+  SceneObject* inn = Load("inn/Scenery");
   Open("Highlight");
   auto* light = HighlightSystem::Instance();
-  light->AddToHighlight(inn->Find("balloon-checkin"), HighlightSystem::HighlightType::Dark);
+  light->AddToHighlight(inn->Find("Key-rack"), HighlightSystem::HighlightType::Dark);
   light->AddToHighlight(page->Find("Invite"), HighlightSystem::HighlightType::Dark);
   Play(0.5);
   Shoot("highlight");
 }
 
 TEST_F(Gallery, CameraDrag) {
-  Load("framework/InnStill");
+  Load("inn/Scenery");
   SceneObject* surface = Load("gallery/Surface");
   auto* drag = camera->Owner()->Add<toolkit::CameraDrag>();
   drag->SetSurface(surface->Find("Drag"));
@@ -343,7 +343,7 @@ TEST_F(Gallery, Sound) {
 }
 
 TEST_F(Gallery, Overlays) {
-  Load("framework/InnStill");
+  Load("inn/Scenery");
   Open("Overlays");
   (new SceneObject("Clock"))->Add<framework::NTimeManager>();
   framework::NTimeManager::OverwriteCurrentTime(engine::TimeSpan(0, 5, 0, 0));

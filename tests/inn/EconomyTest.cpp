@@ -165,6 +165,14 @@ TEST_F(Tips, GrowWhileTheGameIsClosedUpToTheCapacity) {
   Open();
   EXPECT_EQ(counter->Tips(), counter->TipsCapacity());
 
+  counter->SetTips(0);
+  calculator->SetEnabled(false);
+  Frame();
+  platform->Manual()->Advance(10 * 60);
+  calculator->SetEnabled(true);
+  EXPECT_EQ(counter->Tips(), 30);
+  counter->SetTips(counter->TipsCapacity());
+
   economy->SetSoftCurrency(0);
   counter->ClaimTips({}, 2);
   EXPECT_EQ(economy->SoftCurrency(), 400);

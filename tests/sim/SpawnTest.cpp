@@ -143,6 +143,13 @@ TEST_F(Spawning, AZoneDrawsGuestsInCycles) {
   EXPECT_EQ(come(), 2);
   Play(10);
   EXPECT_EQ(come(), 4);
+  // Switched off and on, it begins anew.
+  inn->Find("Lure")->SetActive(false);
+  Play(60);
+  EXPECT_EQ(come(), 4);
+  inn->Find("Lure")->SetActive(true);
+  Play(14.5);
+  EXPECT_EQ(come(), 6);
 }
 
 }  // namespace

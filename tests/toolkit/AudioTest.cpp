@@ -54,6 +54,15 @@ class AudioTest : public engine::TestGame {
 
 constexpr float kSilent = -100;
 
+TEST_F(AudioTest, CollectionsFindTheirSounds) {
+  MusicCollection music;
+  auto* clip = engine::Assets::Load<engine::Sound>("MENU_OPEN");
+  music.musicCollection.entries = {{"rain", nullptr}, {"menu", clip}, {"menu", nullptr}};
+  EXPECT_EQ(music.GetMusicByName("menu"), clip);
+  EXPECT_EQ(music.GetMusicByName("rain"), nullptr);
+  EXPECT_EQ(music.GetMusicByName("snow"), nullptr);
+}
+
 TEST_F(AudioTest, EveryEntryHasItsSound) {
   EXPECT_GE(AudioDatabase::GetAllAudios().size(), 35);
   for (const AudioPropertiesSO* entry : AudioDatabase::GetAllAudios()) {

@@ -67,6 +67,20 @@ TEST_F(ParticlesTest, AParticleFliesToItsTargetAndIsUsedAgain) {
   EXPECT_EQ(sky->Find("Flights")->ChildCount(), 1);
 }
 
+TEST_F(ParticlesTest, AParticleMovesInEveryFrameAndArrivesInTime) {
+  controller->SpawnParticle({50, 50}, ParticleController::coins, nullptr, Log('E'));
+  SceneObject* particle = sky->Find("Flights")->Child(0);
+  float height = particle->Position().y;
+  for (int i = 0; i < 50; ++i) {
+    Frame(0.01);
+    EXPECT_GT(particle->Position().y, height) << i;
+    height = particle->Position().y;
+  }
+  EXPECT_EQ(log, "");
+  Play(0.04, 0.01);
+  EXPECT_EQ(log, "E");
+}
+
 TEST_F(ParticlesTest, ABunchTellsOfEachOfItsParticles) {
   auto flight = controller->SpawnBunch(Seven(), ParticleController::coins);
   EXPECT_EQ(log, "s");

@@ -155,6 +155,20 @@ struct Coin : engine::Component, engine::IPointerClick {
   void OnPointerClick(engine::PointerEvent&) override { *taps += 'C'; }
 };
 
+TEST_F(HighlightTest, ThePartsOfACompositeReturnToWhereTheyStood) {
+  auto* board = Make(R"({"Rect": {}, "Highlightable": {"highlightableCanvases": ["Sign"]},
+    "children": [{"name": "Sign", "Rect": {}, "Canvas": {"order": 3}}]})");
+  auto* sign = board->Find("Sign")->Get<engine::Canvas>();
+  HighlightSystem* light = HighlightSystem::Instance();
+  light->AddToHighlight(board, HighlightSystem::HighlightType::Dark);
+  light->AddToHighlight(board, HighlightSystem::HighlightType::Dark);
+  EXPECT_TRUE(sign->overrideSorting);
+  EXPECT_EQ(sign->order, 1);
+  light->RemoveHighlight();
+  EXPECT_FALSE(sign->overrideSorting);
+  EXPECT_EQ(sign->order, 3);
+}
+
 TEST_F(HighlightTest, OnlyWhatIsLiftedCanBeTouched) {
   auto* coin = new SceneObject("Coin");
   coin->Add<engine::CircleCollider2D>();

@@ -119,6 +119,18 @@ TEST_F(WidgetsTest, MarginsGrowOnTheSideOfTheNotch) {
   engine::Screen::SetSize(540, 960);
 }
 
+TEST_F(WidgetsTest, ChosenSidesKeepClearOfTheNotch) {
+  auto* rect = Make(R"({"Rect": {"anchor": [[0, 0.1], [1, 1]]},
+    "UISafeArea": {"allowVerticalMin": false}})")
+                   ->Rect();
+  Frame();
+  engine::Screen::SetSafeArea({54, 96, 486, 768});
+  Play(0.6);
+  EXPECT_EQ(rect->AnchorMin(), (engine::Vec2{0.1f, 0.1f}));
+  EXPECT_EQ(rect->AnchorMax(), (engine::Vec2{1, 0.9f}));
+  engine::Screen::SetSize(540, 960);
+}
+
 TEST_F(WidgetsTest, AuthoredTweensEndWhereTheyBelong) {
   auto* object = Make(R"({"Rect": {"position": [50, 60]}, "TweenUtilities": {"tweens": [
     {"tweenType": "Position", "useRectTransform": true, "useTransformValuesAsFinal": true,

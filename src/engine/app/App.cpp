@@ -54,6 +54,8 @@ class App {
             {.dataFolder = options.dataFolder.empty() ? DefaultDataFolder() : options.dataFolder,
              .live = !options.offscreen,
              .startUtc = options.clock.value_or(DateTime(2026, 1, 1, 12, 0, 0))}) {
+    auto* device = dynamic_cast<LocalDeviceInfo*>(_platform.device.info.get());
+    if (device && !options.language.empty()) device->facts.locale = options.language;
     ReadScript(options.macroFile, _macro);
     ReadScript(options.walkFile, _walk);
     // Without pictures to take, playing needs no graphics at all.
@@ -239,6 +241,7 @@ class App {
     int width = _window ? _window->Width() : _options.width;
     int height = _window ? _window->Height() : _options.height;
     Screen::SetSize(width, height);
+    if (_window) Screen::SetRefreshRate(_window->RefreshRate());
     if (_renderer) _renderer->SetScreenSize(width, height);
   }
 
@@ -316,6 +319,8 @@ AppOptions ParseOptions(const std::vector<std::string>& arguments) {
       auto seed = ParseInt64(value());
       if (!seed || *seed < 0) fail("wants a whole number");
       options.seed = static_cast<uint64_t>(*seed);
+    } else if (name == "--language") {
+      options.language = value();
     } else if (name == "--macro") {
       options.macroFile = value();
     } else if (name == "--walk") {

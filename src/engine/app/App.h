@@ -16,6 +16,7 @@ struct AppOptions {
   double seconds = 0;  // offscreen: game time to play; a walk plays to its end
   std::optional<DateTime> clock;
   std::optional<uint64_t> seed;
+  std::string language;  // of the device, as in "de"
   std::string macroFile;
   std::string walkFile;
   std::string pictureFolder;  // for those that the walk takes

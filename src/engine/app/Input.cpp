@@ -11,6 +11,7 @@ namespace {
 // The screen outlives a restart.
 struct ScreenState {
   int width = 540, height = 960;
+  int refreshRate = 60;
   Rect safeArea;
 };
 ScreenState s_screen;
@@ -39,7 +40,15 @@ Rect Screen::SafeArea() {
 }
 
 void Screen::SetSize(int width, int height) {
-  s_screen = {width, height, {}};
+  s_screen.width = width;
+  s_screen.height = height;
+  s_screen.safeArea = {};
+}
+int Screen::RefreshRate() {
+  return s_screen.refreshRate;
+}
+void Screen::SetRefreshRate(int hertz) {
+  s_screen.refreshRate = hertz;
 }
 void Screen::SetSafeArea(Rect pixels) {
   s_screen.safeArea = pixels;

@@ -13,7 +13,10 @@ struct Screen {
   static int Height();
   // What notches and rounded corners leave free.
   static Rect SafeArea();
+  // Of the display, in Hz.
+  static int RefreshRate();
   static void SetSize(int width, int height);
+  static void SetRefreshRate(int hertz);
   static void SetSafeArea(Rect pixels);
 };
 

@@ -14,7 +14,22 @@ struct AudioDevice::Context {
   ALCdevice* device = nullptr;
   ALCcontext* context = nullptr;
 
+  // Whether an update waits for clips that aren't decoded yet, rather than start them later.
+  bool waitsForClips = true;
+  // A piece of music on its way to the device, in the background: it takes longer than a frame.
+  struct HandOver {
+    std::shared_ptr<AudioClip::Buffer> buffer;
+    std::future<ALuint> id;
+  };
+  std::vector<HandOver> handOvers;
+  uint64_t updates = 0;
+  std::vector<const AudioVoice*> unready;
+
+  void FindUnready(AudioDevice& owner);
+  bool MustWait(const AudioVoice& voice) const;
+
   ~Context() {
+    handOvers.clear();
     alcMakeContextCurrent(nullptr);
     if (context) alcDestroyContext(context);
     if (device) alcCloseDevice(device);
@@ -24,7 +39,7 @@ struct AudioDevice::Context {
 /// A clip's samples, taken over by a device; void once the device is gone.
 struct AudioClip::Buffer {
   std::weak_ptr<AudioDevice::Context> owner;
-  ALuint id = 0;
+  ALuint id = 0;  // none while it is on its way
 
   ~Buffer() {
     if (!owner.expired()) alDeleteBuffers(1, &id);

@@ -3,6 +3,7 @@
 #include <sndfile.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cstdlib>
 #include <stdexcept>
 
@@ -84,6 +85,11 @@ void AudioClip::Preload() {
   if (_samples.empty() && !_buffer && !_decoding.valid()) {
     _decoding = std::async(std::launch::async, Decode, _file);
   }
+}
+
+bool AudioClip::IsDecoded() const {
+  return !_decoding.valid() ||
+         _decoding.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
 }
 
 const std::vector<int16_t>& AudioClip::Samples() {

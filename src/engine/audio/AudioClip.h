@@ -28,6 +28,8 @@ class AudioClip {
   int Channels() const { return _channels; }
 
   void Preload();
+  /// False while the background is busy with it.
+  bool IsDecoded() const;
   /// Interleaved. Decodes again when a device has taken the samples over.
   const std::vector<int16_t>& Samples();
 

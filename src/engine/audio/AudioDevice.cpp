@@ -6,8 +6,10 @@
 
 #include <algorithm>
 #include <array>
+#include <chrono>
 #include <cmath>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/audio/AudioBuffer.h"
 #include "engine/audio/AudioVoice.h"
@@ -20,11 +22,22 @@ namespace {
 constexpr int kMaxFramesPerUpdate = AudioDevice::kSampleRate;
 // OpenAL spreads a mono sound over the speakers; this brings it back to a stereo sound's level.
 constexpr float kMonoGain = 0.5f / 0.297831f;
+// Seconds. Shorter ones are handed to the device at once, to be heard without delay.
+constexpr double kShortClip = 5;
+
+ALuint MakeBuffer(const std::vector<int16_t>& samples, int channels, int sampleRate) {
+  ALuint id = 0;
+  alGenBuffers(1, &id);
+  alBufferData(id, channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
+               static_cast<ALsizei>(samples.size() * sizeof(int16_t)), sampleRate);
+  return id;
+}
 
 }  // namespace
 
 AudioDevice::AudioDevice(Output output)
     : _context(std::make_shared<Context>()), _offscreen(output == Output::Offscreen) {
+  _context->waitsForClips = _offscreen;
   if (!_offscreen) {
     _context->device = alcOpenDevice(nullptr);
     if (!_context->device) {
@@ -106,6 +119,8 @@ void AudioDevice::Resume() {
 
 void AudioDevice::Commit() {
   ReleaseEnded();
+  _context->FindUnready(*this);
+  ++_context->updates;
   std::vector<ALuint> starting, pausing;
   alcSuspendContext(_context->context);
   for (AudioVoice* voice : _voices) {
@@ -115,6 +130,7 @@ void AudioDevice::Commit() {
     }
     bool playing = voice->_state == AudioVoice::State::Playing;
     if (playing && voice->_seek) {
+      if (_context->MustWait(*voice)) continue;
       if (!Acquire(*voice)) continue;
       alSourcei(voice->_source, AL_SAMPLE_OFFSET, static_cast<ALint>(*voice->_seek));
       voice->_seek.reset();
@@ -130,6 +146,45 @@ void AudioDevice::Commit() {
   alSourcePausev(static_cast<ALsizei>(pausing.size()), pausing.data());
   alcProcessContext(_context->context);
   alSourcePlayv(static_cast<ALsizei>(starting.size()), starting.data());
+}
+
+// The voices whose clips can't start in this update.
+void AudioDevice::Context::FindUnready(AudioDevice& owner) {
+  for (HandOver& handOver : handOvers) {
+    if (handOver.id.wait_for(std::chrono::seconds(0)) != std::future_status::ready) continue;
+    handOver.buffer->id = handOver.id.get();
+  }
+  std::erase_if(handOvers, [](const HandOver& handOver) { return !handOver.id.valid(); });
+  unready.clear();
+  if (waitsForClips) return;
+  for (const AudioVoice* voice : owner._voices) {
+    if (voice->_state != AudioVoice::State::Playing || !voice->_seek) continue;
+    AudioClip& clip = *voice->_clip;
+    if (clip._buffer && clip._buffer->owner.expired()) clip._buffer.reset();
+    if (!clip._buffer) clip.Preload();
+    if (!clip._buffer && clip.IsDecoded()) {
+      if (clip._file.empty() || clip.Length() < kShortClip) {
+        owner.BufferOf(clip);
+      } else {
+        clip.Samples();
+        clip._buffer = std::make_shared<AudioClip::Buffer>();
+        clip._buffer->owner = owner._context;
+        handOvers.push_back(
+            {clip._buffer,
+             std::async(std::launch::async, [samples = std::exchange(clip._samples, {}),
+                                             channels = clip._channels, rate = clip._sampleRate] {
+               return MakeBuffer(samples, channels, rate);
+             })});
+      }
+    }
+    if (!clip._buffer || !clip._buffer->id) unready.push_back(voice);
+  }
+}
+
+bool AudioDevice::Context::MustWait(const AudioVoice& voice) const {
+  return std::ranges::any_of(unready, [&](const AudioVoice* other) {
+    return other == &voice || (voice.loop && other->loop && other->_playedAt == voice._playedAt);
+  });
 }
 
 void AudioDevice::ReleaseEnded() {
@@ -202,10 +257,7 @@ unsigned AudioDevice::BufferOf(AudioClip& clip) {
   const std::vector<int16_t>& samples = clip.Samples();
   clip._buffer = std::make_shared<AudioClip::Buffer>();
   clip._buffer->owner = _context;
-  alGenBuffers(1, &clip._buffer->id);
-  alBufferData(clip._buffer->id, clip._channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16,
-               samples.data(), static_cast<ALsizei>(samples.size() * sizeof(int16_t)),
-               clip._sampleRate);
+  clip._buffer->id = MakeBuffer(samples, clip._channels, clip._sampleRate);
   if (!clip._file.empty()) std::vector<int16_t>().swap(clip._samples);
   return clip._buffer->id;
 }

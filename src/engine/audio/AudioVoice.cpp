@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "engine/audio/AudioDevice.h"
+#include "engine/audio/AudioBuffer.h"
 
 namespace engine {
 
@@ -30,6 +30,7 @@ void AudioVoice::Play() {
   if (!_clip || !_device) return;
   if (_state == State::Playing) _seek = 0;
   if (_state == State::Stopped && !_seek) _seek = 0;
+  _playedAt = _device->_context->updates;
   _state = State::Playing;
 }
 

@@ -13,7 +13,9 @@ namespace engine {
 class AudioDevice;
 
 /// Plays one clip at a time. Everything set here is heard from the device's next update on, so
-/// all that starts, pauses or seeks within a frame does so on the same sample.
+/// all that starts, pauses or seeks within a frame does so on the same sample. With speakers, a
+/// clip that is still being decoded starts once it is ready, and loops that were to start together
+/// do.
 class AudioVoice {
  public:
   explicit AudioVoice(AudioDevice& device);
@@ -62,6 +64,7 @@ class AudioVoice {
   std::optional<int64_t> _seek;  // a frame to go on from at the next update
   unsigned _source = 0;
   uint64_t _started = 0;
+  uint64_t _playedAt = 0;  // the device's update before `Play`
 };
 
 }  // namespace engine

@@ -59,8 +59,28 @@ class Table {
     Statement check = Prepare("PRAGMA quick_check(1)");
     if (!check || sqlite3_step(check.get()) != SQLITE_ROW) return sqlite3_errcode(_db);
     if (Column(check.get(), 0) != "ok") return SQLITE_CORRUPT;
+    return Read(values, "SELECT key, value FROM preferences");
+  }
 
-    Statement read = Prepare("SELECT key, value FROM preferences");
+  // Reads what can be read of a damaged file: up to the damage, and back to it from the end.
+  void Salvage(Values& values) {
+    Read(values, "SELECT key, value FROM preferences NOT INDEXED ORDER BY rowid");
+    Read(values, "SELECT key, value FROM preferences NOT INDEXED ORDER BY rowid DESC");
+  }
+
+  // Stores the keys' values in one transaction; a key without a value is removed.
+  int Save(const std::map<std::string, std::optional<Value>>& changes) {
+    int code = Run("BEGIN IMMEDIATE");
+    if (code != SQLITE_OK) return code;
+    code = SaveEach(changes);
+    if (code == SQLITE_OK) code = Run("COMMIT");
+    if (code != SQLITE_OK) Run("ROLLBACK");
+    return code;
+  }
+
+ private:
+  int Read(Values& values, const char* query) {
+    Statement read = Prepare(query);
     if (!read) return sqlite3_errcode(_db);
     int code;
     while ((code = sqlite3_step(read.get())) == SQLITE_ROW) {
@@ -83,17 +103,6 @@ class Table {
     return code == SQLITE_DONE ? SQLITE_OK : code;
   }
 
-  // Stores the keys' values in one transaction; a key without a value is removed.
-  int Save(const std::map<std::string, std::optional<Value>>& changes) {
-    int code = Run("BEGIN IMMEDIATE");
-    if (code != SQLITE_OK) return code;
-    code = SaveEach(changes);
-    if (code == SQLITE_OK) code = Run("COMMIT");
-    if (code != SQLITE_OK) Run("ROLLBACK");
-    return code;
-  }
-
- private:
   int SaveEach(const std::map<std::string, std::optional<Value>>& changes) {
     Statement put = Prepare("INSERT OR REPLACE INTO preferences(key, value) VALUES(?, ?)");
     Statement remove = Prepare("DELETE FROM preferences WHERE key = ?");
@@ -173,15 +182,18 @@ struct Preferences::Impl {
     if (code == SQLITE_OK) code = table.Load(values);
     if (IsDamage(code)) {
       values.clear();
+      table.Salvage(values);
       table.Close();
-      Log::Error("The preferences are damaged ({}). They are set aside and begun anew.",
-                 sqlite3_errstr(code));
+      for (const auto& [key, value] : values) changed.insert(key);
+      Log::Error("The preferences are damaged ({}): {} could be read. The file is set aside.",
+                 sqlite3_errstr(code), values.size());
       code = SetAside(path) ? table.Open(path) : SQLITE_CANTOPEN;
     }
     writable = code == SQLITE_OK;
     if (!writable) {
       // Writing now could replace progress that is there but can't be read.
       values.clear();
+      changed.clear();
       Log::Error("The preferences can't be opened and won't be stored: {}", sqlite3_errstr(code));
     }
   }

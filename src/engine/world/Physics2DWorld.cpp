@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "engine/core/GameRun.h"
+#include "engine/core/StepFraction.h"
 #include "engine/platform/Log.h"
 
 namespace engine {
@@ -126,7 +127,10 @@ Physics2DWorld::Physics2DWorld() {
     _apart[first] |= 1u << second;
     _apart[second] |= 1u << first;
   }
-  GameRun::Current().afterFixedStep.Add(nullptr, [this] { Step(); });
+  GameRun& run = GameRun::Current();
+  run.afterFixedStep.Add(nullptr, [this] { Step(); });
+  // Frames come more often than steps: without this a falling body judders.
+  run.beforeFrame.Add(nullptr, [this] { MoveObjects(StepFraction()); });
 }
 
 Physics2DWorld& Physics2DWorld::Current() {
@@ -181,6 +185,7 @@ void Physics2DWorld::Sync(Rigidbody2D& rigidbody) {
   Vec3 position = object->Position();
   if (object->MoveCount() == rigidbody._moveCount) return;
   rigidbody._moveCount = object->MoveCount();
+  rigidbody._isUnderWay = false;
   float angle = object->Rotation().EulerAngles().z * kDegToRad;
   rigidbody._body->SetTransform({position.x, position.y}, angle);
   rigidbody._body->SetAwake(true);
@@ -214,6 +219,12 @@ void Physics2DWorld::Sync(Collider2D& collider) {
   if (!rigidbody) body->SetTransform({m.m[12], m.m[13]}, std::atan2(m.m[1], m.m[0]));
 
   b2Transform place = body->GetTransform();
+  if (rigidbody) {
+    // The object can be shown on its way to where the body is.
+    SceneObject* moved = rigidbody->Owner();
+    place.Set({moved->Position().x, moved->Position().y},
+              moved->Rotation().EulerAngles().z * kDegToRad);
+  }
   b2Vec2 x = b2MulT(place.q, b2Vec2(m.m[0], m.m[1])), y = b2MulT(place.q, b2Vec2(m.m[4], m.m[5]));
   b2Vec2 origin = b2MulT(place, b2Vec2(m.m[12], m.m[13]));
   float toBody[6] = {x.x, x.y, y.x, y.y, origin.x, origin.y};
@@ -242,19 +253,33 @@ void Physics2DWorld::Rebuild(Collider2D& collider) {
 
 void Physics2DWorld::Step() {
   Sync();
+  for (Rigidbody2D* rigidbody : _rigidbodies) {
+    const b2Body* body = rigidbody->_body;
+    rigidbody->_positionBefore = {body->GetPosition().x, body->GetPosition().y};
+    rigidbody->_angleBefore = body->GetAngle();
+    rigidbody->_isUnderWay = body->GetType() != b2_staticBody && body->IsAwake();
+  }
   world.Step(Time::FixedDelta(), kVelocityIterations, kPositionIterations);
-  MoveObjects();
+  for (Rigidbody2D* rigidbody : _rigidbodies) {
+    const b2Body* body = rigidbody->_body;
+    if (body->GetType() != b2_staticBody && body->IsAwake()) rigidbody->_isUnderWay = true;
+  }
+  MoveObjects(1);
   TellContacts();
 }
 
-void Physics2DWorld::MoveObjects() {
+void Physics2DWorld::MoveObjects(float fraction) {
   for (Rigidbody2D* rigidbody : _rigidbodies) {
-    b2Body* body = rigidbody->_body;
-    if (body->GetType() == b2_staticBody || !body->IsAwake()) continue;
+    const b2Body* body = rigidbody->_body;
     SceneObject* object = rigidbody->Owner();
-    b2Vec2 position = body->GetPosition();
-    object->SetPosition({position.x, position.y, object->Position().z});
-    float degrees = body->GetAngle() * kRadToDeg - object->Rotation().EulerAngles().z;
+    object->WorldMatrix();
+    // Someone else has moved it since.
+    if (!rigidbody->_isUnderWay || object->MoveCount() != rigidbody->_moveCount) continue;
+    Vec2 position = Lerp(rigidbody->_positionBefore,
+                         Vec2{body->GetPosition().x, body->GetPosition().y}, fraction);
+    object->SetPosition({position, object->Position().z});
+    float degrees = Lerp(rigidbody->_angleBefore, body->GetAngle(), fraction) * kRadToDeg -
+                    object->Rotation().EulerAngles().z;
     if (std::fabs(std::remainder(degrees, 360.0f)) > 1e-3f) {
       object->SetRotation(Quat::Euler({0, 0, degrees}) * object->Rotation());
     }

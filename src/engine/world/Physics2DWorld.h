@@ -68,7 +68,8 @@ class Physics2DWorld : private b2ContactListener, private b2ContactFilter {
   void Sync(Rigidbody2D& rigidbody);
   void Rebuild(Collider2D& collider);
   void DropFixtures(Collider2D& collider);
-  void MoveObjects();
+  // Shows the bodies so far on their way through the last step.
+  void MoveObjects(float fraction);
   void TellContacts();
 
   void BeginContact(b2Contact* contact) override { Count(contact, 1); }

@@ -9,7 +9,7 @@ namespace engine {
 // Dynamic: moved by forces and contacts. Kinematic: only by its velocity. Static: not at all.
 enum class BodyType { Dynamic, Kinematic, Static };
 
-// Lets physics move the object, in scaled time. Units are those of the world, angles degrees.
+// Lets physics move the object, in scaled time; frames between two steps show it on its way. Units are those of the world, angles degrees.
 // While it does not run, it keeps what it is told for when it does; it always wakes up at rest.
 class Rigidbody2D : public Component {
  public:
@@ -52,6 +52,10 @@ class Rigidbody2D : public Component {
   Vec2 _velocity;  // to begin with
   float _angularVelocity = 0;
   uint32_t _moveCount = 0;
+  // Where the last physics step began, and whether it moved the body.
+  Vec2 _positionBefore;
+  float _angleBefore = 0;
+  bool _isUnderWay = false;
 };
 
 }  // namespace engine

@@ -51,6 +51,7 @@ class FurnitureData : public engine::DataAsset,
   double CalculateTotalReputationIncrease(bool countPremium) const;
 
   const inn::NameData& NameData() const override { return _nameData; }
+  void SetNameData(const inn::NameData& names) { _nameData = names; }
   inn::UnlockData& UnlockData() override { return _unlockData; }
   void SetUnlocked() override { _unlockData.SetUnlocked(); }
   std::vector<ICatalogable*> SubCatalog() override;
@@ -58,6 +59,8 @@ class FurnitureData : public engine::DataAsset,
   void SetOwner(engine::Object* owner) override { _owner = owner; }
   // The current skin's; empty without one.
   const inn::DrawableData& DrawableData() const override;
+  // Only tells the listeners: the look remains the skin's.
+  void SetDrawableData(const inn::DrawableData& look) { _drawableChanged.Invoke(look); }
   engine::Event<const inn::DrawableData&>& DrawableChanged() override { return _drawableChanged; }
   const std::string& Collection() const override { return _collection; }
   IUnlockable* Unlockable() override { return this; }

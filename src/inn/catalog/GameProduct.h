@@ -15,12 +15,14 @@ class GameProduct : public engine::DataAsset,
                     public IBundleable {
  public:
   const inn::NameData& NameData() const override { return _nameData; }
+  void SetNameData(const inn::NameData& names) { _nameData = names; }
   inn::PurchaseData PurchaseData() const override { return _purchaseData; }
   virtual void SetPurchaseData(const inn::PurchaseData& price) { _purchaseData = price; }
   const inn::DrawableData& DrawableData() const override { return _drawableData; }
   virtual void SetDrawableData(const inn::DrawableData& drawable);
   engine::Event<const inn::DrawableData&>& DrawableChanged() override { return _drawableChanged; }
   inn::ReputationData ReputationData() const override { return _reputationData; }
+  void SetReputationData(const inn::ReputationData& data) { _reputationData = data; }
   engine::Object* Owner() const override { return _owner; }
   void SetOwner(engine::Object* owner) override { _owner = owner; }
   // The product of the shop that sells or gives this one; none for ordinary content.

@@ -51,7 +51,12 @@ double TipsCalculator::GetMinutesSinceLastUpdate() const {
   return last == DateTime::MinValue() ? 0 : (UtcNow() - last).TotalMinutes();
 }
 
+void TipsCalculator::OnEnable() {
+  if (_hasStarted) StartRoutine(CreditTips());
+}
+
 void TipsCalculator::OnStart() {
+  _hasStarted = true;
   for (const auto& counter : _counters) {
     if (counter) counter->SetTipsCalculator(this);
   }

@@ -19,6 +19,7 @@ class TipsCalculator : public engine::Component {
   // Now, when the save has no such variable.
   engine::DateTime LastTimeUpdated() const;
 
+  void OnEnable() override;
   void OnStart() override;
 
  private:
@@ -29,6 +30,7 @@ class TipsCalculator : public engine::Component {
   std::vector<engine::Ref<ZoneData>> _zones;
   float _updateRate = 60;
   std::vector<engine::Ref<TipsCounter>> _counters;
+  bool _hasStarted = false;
 };
 
 }  // namespace inn

@@ -33,7 +33,12 @@ void AutoSpawner::TestSpawn() {
       this, inn::PromoteEvents::SpawnGuestTriggered{.Zone = _zone});
 }
 
+void AutoSpawner::OnEnable() {
+  if (_hasStarted) StartRoutine(WaitForTutorialCoroutine());
+}
+
 void AutoSpawner::OnStart() {
+  _hasStarted = true;
   StartRoutine(WaitForTutorialCoroutine());
 }
 

@@ -18,6 +18,7 @@ class AutoSpawner : public engine::Component, public toolkit::IEventPublisher {
   // One guest, now.
   void TestSpawn();
 
+  void OnEnable() override;
   void OnStart() override;
 
  private:
@@ -36,6 +37,7 @@ class AutoSpawner : public engine::Component, public toolkit::IEventPublisher {
   engine::Curve _spawnProbabilityCurve;  // from the reputation
   engine::Ref<inn::ZoneData> _zone;
   bool _debug = false;
+  bool _hasStarted = false;
 };
 
 }  // namespace sim

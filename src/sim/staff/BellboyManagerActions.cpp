@@ -54,10 +54,14 @@ void BellboyManagerActions::OnManagerDisabled() {
   StopAllRoutines();
 }
 
-SceneObject* BellboyManagerActions::ChooseRoom() {
+bool BellboyManagerActions::HasGuests() {
   auto* rooms = inn::HotelController::Instance()->Rooms<QueueSelector>();
-  if (!rooms) return nullptr;
-  std::vector<engine::Ref<IQueue>> queues = rooms->Queues();
+  return rooms && rooms->GetCurrentUsedCount() > 0;
+}
+
+SceneObject* BellboyManagerActions::ChooseRoom() {
+  std::vector<engine::Ref<IQueue>> queues =
+      inn::HotelController::Instance()->Rooms<QueueSelector>()->Queues();
   toolkit::Shuffle(queues);
   for (IQueue* queue : queues) {
     if (!queue || queue->GetCurrentUsedCount() == 0) continue;
@@ -68,6 +72,7 @@ SceneObject* BellboyManagerActions::ChooseRoom() {
 
 engine::Routine BellboyManagerActions::PickUpBaggage() {
   while (true) {
+    while (!HasGuests()) co_await NextFrame();
     SceneObject* room = ChooseRoom();
     if (!room) {
       co_await Seconds(kPause);

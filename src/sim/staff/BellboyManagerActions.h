@@ -26,6 +26,7 @@ class BellboyManagerActions : public engine::Component {
   engine::Routine MoveToPosition(float x);
   engine::Routine GiveBaggage();
   engine::Routine ReturnToDoor();
+  static bool HasGuests();  // in the rooms
   // The next room with guests, or none.
   engine::SceneObject* ChooseRoom();
   void ShowCart(engine::Sprite* sprite);

@@ -31,7 +31,6 @@ class ReceptionistSkill : public SkillExecutor {
   engine::Routine StaffWorking(engine::Ref<inn::CharacterData> staff,
                                engine::Ref<NormalGuestHolder> guest);
   engine::Routine AcceptOrders();
-  void Puff(engine::Vec2 spot);
 
   std::vector<engine::Ref<LocationQueue>> _roomQueues;
   std::vector<engine::Ref<NormalGuestHolder>> _attendedGuests;

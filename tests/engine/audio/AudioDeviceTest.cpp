@@ -3,9 +3,12 @@
 #include <gmock/gmock.h>
 
 #include <cmath>
+#include <filesystem>
 #include <numeric>
+#include <thread>
 
 #include "engine/audio/AudioVoice.h"
+#include "engine/platform/AssetPaths.h"
 
 namespace engine {
 namespace {
@@ -178,6 +181,24 @@ TEST(AudioDevice, PlaysOnWithoutASoundCard) {
   voice.Play();
   device.Update(0.2);
   EXPECT_FALSE(voice.IsPlaying());
+}
+
+TEST(AudioDevice, LoopsStartTogetherOnceAllAreDecoded) {
+  AudioDevice device(AudioDevice::Output::Speakers);
+  if (device.HasSpeakers()) GTEST_SKIP() << "there is a sound card";
+  std::filesystem::path sounds = AuthoredAssetsDir() / "sounds";
+  std::vector<std::unique_ptr<AudioVoice>> layers;
+  for (const char* name : {"Main_Pads", "Main_Bass", "Main_Melody"}) {
+    auto& voice = *layers.emplace_back(std::make_unique<AudioVoice>(device));
+    voice.SetClip(AudioClip::Load(sounds / (std::string(name) + ".ogg")));
+    voice.loop = true;
+    voice.Play();
+  }
+  while (layers[0]->Time() == 0) {
+    device.Update(0.01);
+    for (auto& layer : layers) ASSERT_EQ(layer->Time(), layers[0]->Time());
+    std::this_thread::yield();
+  }
 }
 
 struct AudioMixerTest : testing::Test {

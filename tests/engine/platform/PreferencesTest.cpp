@@ -84,19 +84,27 @@ TEST(Preferences, SetADamagedFileAside) {
         for (int i = 0; i < 500; i++) p.SetText("key" + ToText(i), std::string(100, 'x'));
       }
       std::string data = *ReadFile(path);
-      std::fill(data.begin() + 5000, data.begin() + 20000, '\x7f');
+      std::fill(data.begin() + 30000, data.begin() + 40000, '\x7f');
       WriteFile(path, data);
     }
     LogCapture log;
     {
       Preferences p(folder.path);
-      EXPECT_FALSE(p.Has("key1"));
+      int left = 0;
+      for (int i = 0; i < 500; i++) left += p.GetText("key" + ToText(i)) == std::string(100, 'x');
+      if (*damage) {
+        EXPECT_EQ(left, 0);
+      } else {
+        EXPECT_GT(left, 300);
+      }
       p.SetInt("coins", 1);
       EXPECT_TRUE(p.Flush());
     }
     EXPECT_TRUE(log.Has(LogLevel::Error, "damaged"));
     EXPECT_TRUE(ReadFile(path + ".damaged-1"));
-    EXPECT_EQ(Preferences(folder.path).GetInt("coins"), 1);
+    Preferences again(folder.path);
+    EXPECT_EQ(again.GetInt("coins"), 1);
+    EXPECT_EQ(again.Has("key499"), !*damage);
   }
 }
 

@@ -67,6 +67,20 @@ TEST_F(Physics2DTest, CoinsFallOntoTheFloorInScaledTimeAndRest) {
   EXPECT_LT(coin->Owner()->Position().y, 2) << "moved by hand it falls again";
 }
 
+TEST_F(Physics2DTest, ABodyMovesEvenlyBetweenSteps) {
+  Rigidbody2D* coin = AddCoin({});
+  auto* collider = coin->Owner()->Get<CircleCollider2D>();
+  coin->SetGravityScale(0);
+  coin->SetVelocity({1, 0});
+  Play(0.1, 0.008);
+  for (int i = 0; i < 10; ++i) {
+    float before = coin->Owner()->Position().x;
+    Frame(0.008);
+    EXPECT_NEAR(coin->Owner()->Position().x - before, 0.008f, 1e-4f);
+    EXPECT_THAT(Physics2D::OverlapPoint(coin->Owner()->Position().XY()), ElementsAre(collider));
+  }
+}
+
 TEST_F(Physics2DTest, AForceLastsOneStepAndStopDropsIt) {
   Rigidbody2D* coin = AddCoin({});
   coin->SetGravityScale(0);

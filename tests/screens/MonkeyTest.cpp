@@ -1,0 +1,180 @@
+// Somebody who touches everything, fast and without sense.
+#include <random>
+
+#include "TestGame.h"
+#include "engine/app/Walk.h"
+#include "engine/core/AssetStore.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/Rounding.h"
+#include "framework/PopupNavigationController.h"
+#include "framework/Tovra.h"
+#include "inn/catalog/FurnitureData.h"
+#include "inn/economy/EconomyManager.h"
+#include "inn/economy/RewardsManager.h"
+#include "inn/economy/TipsCounter.h"
+#include "screens/levelup/PendingLevels.h"
+#include "sim/guests/DropsManager.h"
+
+namespace screens {
+namespace {
+
+using engine::Input;
+using engine::Vec2;
+using engine::WindowEvent;
+using inn::CurrencyType;
+
+// What was taken out of the counter at the reception.
+struct TipsTaken : engine::Tracked {
+  void Follow(double tips) {
+    if (tips < last) sum += engine::RoundHalfEven(last - tips);
+    last = tips;
+  }
+  double last = 0, sum = 0;
+};
+
+class MonkeyTest : public engine::TestGame, public testing::WithParamInterface<unsigned> {
+ protected:
+  MonkeyTest() {
+    engine::Screen::SetSize(540, 960);
+    run->scenes.Load(1);
+    Play(1);
+    economy = inn::EconomyManager::Instance();
+    economy->SetSoftCurrency(start);
+    spentBefore = PriceOfAll();
+    sim::DropsManager::Instance()->PaymentDropped.Add(
+        nullptr, [this](const std::string& type) { OnPaid(type); });
+    inn::TipsCounter::GetCounter("ReceptionCounter")
+        ->TipsCountChanged.Add(&tips, &TipsTaken::Follow);
+  }
+
+  void OnPaid(const std::string& type) {
+    auto* coin = static_cast<sim::DroppedCurrency*>(
+        sim::DropsManager::Instance()->GetAllDrops(type).back().Get());
+    earned += engine::RoundHalfEven(coin->Amount());
+  }
+  // The rewards of levels that no longer wait for it.
+  void CountClaims() {
+    std::vector<int> now = PendingLevels::Get();
+    for (int level : pending) {
+      if (std::ranges::find(now, level) != now.end()) continue;
+      for (const auto& payout : economy->GetRewardByLevel(level)->Payouts()) {
+        if (payout.CurrencyType != CurrencyType::SoftCurrency) continue;
+        earned += engine::RoundHalfEven(inn::RewardsManager::GetRewardAmount(payout));
+      }
+    }
+    pending = now;
+  }
+  static double Lying() {
+    double sum = 0;
+    for (auto* coin : engine::FindAll<sim::DroppedCurrency>()) {
+      sum += engine::RoundHalfEven(coin->Amount());
+    }
+    return sum;
+  }
+  // What the furniture that the player owns has cost.
+  static double PriceOfAll() {
+    double sum = 0;
+    for (auto* item : engine::Assets::LoadAll<inn::FurnitureData>("inn/")) {
+      for (const auto& skin : item->Skins()) {
+        const auto& price = skin->PurchaseData();
+        if (skin->UnlockData().IsUnlocked() && price.CurrencyType() == CurrencyType::SoftCurrency) {
+          sum += price.Price();
+        }
+      }
+    }
+    return sum;
+  }
+
+  void Touch(WindowEvent::Kind kind, int finger, Vec2 place) {
+    Input::Feed({.kind = kind, .finger = finger, .position = place});
+  }
+  void PressBack() {
+    Input::Feed({.kind = WindowEvent::Kind::KeyDown, .key = engine::Key::Back});
+    Frame();
+  }
+  // Where one of the things lies that look like being there to touch.
+  static std::optional<Vec2> Something(size_t choice) {
+    std::vector<engine::SceneObject*> all;
+    for (auto* widget : engine::FindAll<engine::Selectable>()) all.push_back(widget->Owner());
+    for (auto* drop : engine::FindAll<sim::Drop>()) all.push_back(drop->Owner());
+    engine::SceneObject* object = all[choice % all.size()];
+    engine::Vec3 place = object->Position();
+    if (object->Rect()) {
+      auto corners = object->Rect()->WorldCorners();
+      place = (corners[0] + corners[2]) * 0.5f;
+    } else if (object->Get<engine::Selectable>()) {
+      place.y += 0.7f;  // balloons stand on their tips
+    }
+    Vec2 point = engine::Camera::Main()->WorldToScreen(place).XY();
+    bool isSeen = engine::Rect{0, 0, 540, 960}.Contains(point);
+    return isSeen ? std::optional(point) : std::nullopt;
+  }
+  // Two thumbs that tap, slide and stay, and now and then the back key.
+  void Rage(double seconds) {
+    std::mt19937 random(GetParam());
+    auto chance = [&](unsigned of) { return random() % of == 0; };
+    bool down[2] = {};
+    for (double t = 0; t < seconds; t += 1.0 / 30) {
+      for (int finger : {0, 1}) {
+        Vec2 place{static_cast<float>(random() % 540), static_cast<float>(random() % 960)};
+        if (chance(2)) place = Something(random()).value_or(place);
+        if (!down[finger]) {
+          last[finger] = place;
+          Touch(WindowEvent::Kind::PointerDown, finger, place);
+          down[finger] = true;
+        } else if (chance(12)) {
+          last[finger] = place;
+          Touch(WindowEvent::Kind::PointerMove, finger, place);
+        } else if (!chance(4)) {
+          Touch(WindowEvent::Kind::PointerUp, finger, last[finger]);
+          down[finger] = false;
+        }
+      }
+      if (chance(60)) PressBack();
+      Frame(1.0 / 30);
+      CountClaims();
+    }
+    for (int finger : {0, 1}) Touch(WindowEvent::Kind::PointerUp, finger, last[finger]);
+    Frame();
+  }
+
+  inn::EconomyManager* economy = nullptr;
+  Vec2 last[2];
+  double start = 3000, spentBefore = 0, earned = 0;
+  TipsTaken tips;
+  std::vector<int> pending;
+};
+
+TEST_P(MonkeyTest, BreaksNothing) {
+  engine::LogCapture log;
+  Rage(600);
+  for (const auto& line : log.Texts(engine::LogLevel::Error)) ADD_FAILURE() << line;
+
+  // The screen still answers.
+  auto* popUps = framework::Tovra::PopUp();
+  for (int i = 0; i < 10 && popUps->IsAnyPopupOpen(); ++i) {
+    PressBack();
+    Play(1);
+  }
+  EXPECT_FALSE(popUps->IsAnyPopupOpen());
+  engine::Walk walk(
+      "tap Furniture until see StoreCatalog within 5\n"
+      "tap StoreCatalog/Close until no StoreCatalog within 5");
+  for (double now = 0; !walk.IsDone(); now += 0.02) {
+    ASSERT_NO_THROW(walk.Update(now));
+    Frame(0.02);
+  }
+
+  // Whatever was on its way arrives.
+  run->Pause(true);
+  run->Pause(false);
+  double spent = PriceOfAll() - spentBefore;
+  EXPECT_EQ(economy->SoftCurrency(), start + earned + tips.sum - Lying() - spent);
+  EXPECT_GT(earned, 0);
+  EXPECT_GT(spent, 0);
+}
+
+INSTANTIATE_TEST_SUITE_P(Seeds, MonkeyTest, testing::Values(1u, 2u));
+
+}  // namespace
+}  // namespace screens
