@@ -38,13 +38,13 @@ constexpr AnimatedProperty MakeProperty(std::string_view name, bool isAngle = fa
     }
   };
   property.get = [](const Object& object, float* values) {
-    V value = Getter(static_cast<const T&>(object));
+    V value = decltype(Getter){}(static_cast<const T&>(object));
     std::memcpy(values, &value, sizeof(V));
   };
   property.set = [](Object& object, const float* values) {
     V value;
     std::memcpy(&value, values, sizeof(V));
-    Setter(static_cast<T&>(object), value);
+    decltype(Setter){}(static_cast<T&>(object), value);
   };
   return property;
 }
