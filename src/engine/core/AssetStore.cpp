@@ -313,7 +313,9 @@ void AssetStore::CheckAll() {
   LoadAll("");
   for (const std::string& path : TemplatePaths()) LoadTemplate(path);
   for (int i = 0; i < SceneCount(); ++i) {
-    if (!BuildScene(i)) throw AssetError("scene " + std::to_string(i) + " can't be built");
+    auto scene = BuildScene(i);
+    if (!scene) throw AssetError("scene " + std::to_string(i) + " can't be built");
+    for (SceneObject* root : scene->Roots()) GameRun::Current().world.FreeTree(root);
   }
 }
 

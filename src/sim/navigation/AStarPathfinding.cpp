@@ -1,6 +1,7 @@
 #include "sim/navigation/AStarPathfinding.h"
 
 #include <algorithm>
+#include <unordered_map>
 
 #include "engine/core/GameRun.h"
 #include "sim/navigation/Area.h"
@@ -9,9 +10,16 @@ namespace sim {
 
 namespace {
 
-struct SearchCount {
+struct Searches {
   uint64_t last = 0;
+  // Guests walk the same few ways all day, and a hall that joins a thousand rooms is slow to
+  // search.
+  std::unordered_map<uint64_t, std::vector<engine::Ref<Area>>> known;
 };
+
+uint64_t KeyOf(const Area* start, const Area* target) {
+  return start->Id() << 32 | (target->Id() & 0xffffffff);
+}
 
 }  // namespace
 
@@ -21,12 +29,24 @@ float AStarPathfinding::GetDistance(const Area* a, const Area* b) {
   return std::min(dx, dy) * 1.4f + std::abs(dx - dy);
 }
 
+void AStarPathfinding::ForgetPaths() {
+  engine::State<Searches>().known.clear();
+}
+
 std::vector<Area*> AStarPathfinding::FindPath(Area* start, Area* target) {
   if (!start || !target) return {};
   if (start == target) return {start};
+  auto [entry, isNew] = engine::State<Searches>().known.try_emplace(KeyOf(start, target));
+  if (isNew) {
+    std::vector<Area*> path = Search(start, target);
+    entry->second.assign(path.begin(), path.end());
+  }
+  return {entry->second.begin(), entry->second.end()};
+}
 
+std::vector<Area*> AStarPathfinding::Search(Area* start, Area* target) {
   // An area's note is of this search only when it bears its number.
-  const uint64_t search = ++engine::State<SearchCount>().last;
+  const uint64_t search = ++engine::State<Searches>().last;
   std::vector<Area*> open{start};
   start->_note = {.search = search};
   while (!open.empty()) {

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/core/GameRun.h"
 #include "engine/core/Random.h"
 #include "inn/messages/GameplayMessages.h"
+#include "sim/navigation/AStarPathfinding.h"
 #include "sim/navigation/DoorController.h"
 #include "sim/navigation/NavigationControllerBase.h"
 #include "sim/visuals/FurnitureHolder.h"
@@ -25,6 +27,19 @@ ENGINE_TYPE(Area) {
   type.Field("_overrideSortingLayer", &Area::_overrideSortingLayer);
   type.Field("_sortingLayerId", &Area::_sortingLayerId);
   type.Field("_sortingOrder", &Area::_sortingOrder);
+}
+
+void Area::OnCreate() {
+  AStarPathfinding::ForgetPaths();
+}
+
+void Area::OnDestroy() {
+  if (!engine::GameRun::Current().IsEnding()) AStarPathfinding::ForgetPaths();
+}
+
+void Area::Connect(Area* area) {
+  _additionalConnectedAreas.push_back(area);
+  AStarPathfinding::ForgetPaths();
 }
 
 void Area::OnStart() {

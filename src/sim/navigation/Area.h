@@ -21,14 +21,16 @@ class Area : public engine::Component, public toolkit::IEventPublisher {
   engine::BoundEvent<NavigationControllerBase*> AreaVisited;
   engine::BoundEvent<NavigationControllerBase*> AreaAbanadoned;
 
+  void OnCreate() override;
   void OnStart() override;
+  void OnDestroy() override;
 
   engine::SceneObject* Center() const { return _areaCenter ? _areaCenter.Get() : Owner(); }
   engine::Vec2 Size() const { return _area; }
   void SetSize(engine::Vec2 size) { _area = size; }
   // One-way: a connection that leads back is listed on the other side.
   const std::vector<engine::Ref<Area>>& ConnectedAreas() const { return _additionalConnectedAreas; }
-  void Connect(Area* area) { _additionalConnectedAreas.push_back(area); }
+  void Connect(Area* area);
 
   // The nearest point in the rectangle, moved by chance: sideways up to half of the dispersion,
   // down by all and up by half of it, without leaving the rectangle.
