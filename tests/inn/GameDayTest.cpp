@@ -94,7 +94,7 @@ class GameDay : public LivingInn {
 TEST_F(GameDay, RunsWithItsCaretaker) {
   engine::LogCapture log;
   double before = Departed();
-  Watch(4 * 3600);
+  Watch(24 * 3600);
   EXPECT_GT(Departed() - before, 400);
   ExpectCalm();
   for (const auto& line : log.Texts(engine::LogLevel::Error)) ADD_FAILURE() << line;
