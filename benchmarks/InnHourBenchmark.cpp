@@ -87,7 +87,8 @@ class BigInn {
   }
 
   static Json& Named(Json& children, const std::string& name) {
-    return *std::ranges::find_if(children, [&](const Json& c) { return c.value("name", "") == name; });
+    return *std::ranges::find_if(children,
+                                 [&](const Json& c) { return c.value("name", "") == name; });
   }
   // Places in queues are authored in the world.
   static void MovePoints(Json& json, float x) {
@@ -167,8 +168,7 @@ void InnHour(benchmark::State& state) {
   Allocations allocations(state);
   for (auto _ : state) inn.Play(3600);
   state.counters["guests"] = static_cast<double>(BigInn::Bodies());
-  state.counters["speed"] =
-      benchmark::Counter(3600, benchmark::Counter::kIsIterationInvariantRate);
+  state.counters["speed"] = benchmark::Counter(3600, benchmark::Counter::kIsIterationInvariantRate);
 }
 BENCHMARK(InnHour)->Arg(10)->Arg(100)->Arg(1000)->Unit(benchmark::kSecond)->Iterations(1);
 

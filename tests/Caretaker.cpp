@@ -24,7 +24,8 @@ Caretaker::Caretaker(uint32_t seed) : _random(seed) {
 }
 
 Caretaker::~Caretaker() {
-  if (engine::GameRun::Exists()) EventBus::Instance().UnsubscribeListener(this, &Caretaker::OnOrder);
+  if (engine::GameRun::Exists())
+    EventBus::Instance().UnsubscribeListener(this, &Caretaker::OnOrder);
 }
 
 void Caretaker::Later(double seconds, std::function<void()> action) {

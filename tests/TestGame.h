@@ -9,7 +9,6 @@
 #include "engine/core/GameRun.h"
 #include "engine/platform/TempFolder.h"
 #include "engine/ui/Pointer.h"
-#include "engine/ui/Pointer.h"
 
 namespace engine {
 

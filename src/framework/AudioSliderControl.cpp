@@ -46,7 +46,8 @@ void AudioSliderControl::OnStart() {
 
 void AudioSliderControl::OnSlideValueChange(float value) {
   float share = _useOptimizedVolume ? std::min(value * value, 1.0f) : std::clamp(value, 0.0f, 1.0f);
-  float decibels = share * static_cast<float>(_maxValue - _minValue) + static_cast<float>(_minValue);
+  float decibels =
+      share * static_cast<float>(_maxValue - _minValue) + static_cast<float>(_minValue);
   if (_useOptimizedVolume && value == 0) decibels = static_cast<float>(_offValue);
   if (auto* audio = Tovra::AudioManager()) {
     audio->SetVolumeLevelForTrack(_audioChannel, decibels, 0);

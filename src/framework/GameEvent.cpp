@@ -4,7 +4,9 @@
 
 namespace framework {
 
-ENGINE_TYPE(GameEvent) { type.Method("Send", &GameEvent::Send); }
+ENGINE_TYPE(GameEvent) {
+  type.Method("Send", &GameEvent::Send);
+}
 
 ENGINE_TYPE(GameEventListener) {
   type.Field("Event", &GameEventListener::Event);

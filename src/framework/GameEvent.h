@@ -34,8 +34,9 @@ class EventAsset : public engine::DataAsset {
   void CallAll(Call call) {
     std::vector<engine::Ref<Listener>> called = _listeners;
     for (size_t i = called.size(); i-- > 0;) {
-      bool isThere = called[i] && std::ranges::find(_listeners, called[i].Get(),
-                                                    &engine::Ref<Listener>::Get) != _listeners.end();
+      bool isThere = called[i] &&
+                     std::ranges::find(_listeners, called[i].Get(), &engine::Ref<Listener>::Get) !=
+                         _listeners.end();
       if (isThere) call(*called[i]);
     }
   }

@@ -1,5 +1,5 @@
-//Warning: This script is generated automatically.
-//Any manual modifications will be overwritten.
+// Warning: This script is generated automatically.
+// Any manual modifications will be overwritten.
 
 #pragma once
 

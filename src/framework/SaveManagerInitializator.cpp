@@ -6,7 +6,11 @@ namespace framework {
 
 ENGINE_TYPE(SaveManagerInitializator) {}
 
-void SaveManagerInitializator::OnCreate() { SaveManager::Initialize(); }
-void SaveManagerInitializator::OnStart() { engine::Destroy(Owner()); }
+void SaveManagerInitializator::OnCreate() {
+  SaveManager::Initialize();
+}
+void SaveManagerInitializator::OnStart() {
+  engine::Destroy(Owner());
+}
 
 }  // namespace framework

@@ -16,11 +16,15 @@ ENGINE_TYPE(SetRectTransformDepedingScreenOrientation) {
 ENGINE_TYPE(AutoHeight) {
   type.Field("layoutElementComponent", &AutoHeight::_layoutElementComponent);
 }
-ENGINE_TYPE(Calcule) { type.Field("Grid", &Calcule::_grid); }
+ENGINE_TYPE(Calcule) {
+  type.Field("Grid", &Calcule::_grid);
+}
 
 namespace {
 
-bool IsLandscape() { return engine::Screen::Width() > engine::Screen::Height(); }
+bool IsLandscape() {
+  return engine::Screen::Width() > engine::Screen::Height();
+}
 
 // That many levels up, or the nearest one above.
 engine::Vec2 SizeAbove(const engine::SceneObject* object, int levels) {

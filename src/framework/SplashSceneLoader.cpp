@@ -27,9 +27,13 @@ struct Registered {
 };
 }  // namespace
 
-SplashSceneLoader* SplashSceneLoader::Instance() { return engine::State<Registered>().loader; }
+SplashSceneLoader* SplashSceneLoader::Instance() {
+  return engine::State<Registered>().loader;
+}
 
-void SplashSceneLoader::OnCreate() { engine::State<Registered>().loader = this; }
+void SplashSceneLoader::OnCreate() {
+  engine::State<Registered>().loader = this;
+}
 
 void SplashSceneLoader::LoadGame() {
   if (_load) return;

@@ -10,8 +10,8 @@
 
 namespace framework {
 
-// Loads assets by their path without holding up the caller: run these as routines. The callback runs
-// once, with none for a path that names nothing of the type.
+// Loads assets by their path without holding up the caller: run these as routines. The callback
+// runs once, with none for a path that names nothing of the type.
 class TovraFetchables {
  public:
   // Also templates (`SceneObject`), sprites and sounds.

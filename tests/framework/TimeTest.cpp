@@ -120,10 +120,8 @@ TEST_F(GameTime, ReadsServersReplies) {
 
 TEST_F(GameTime, TellsWhatIsLeft) {
   const std::pair<TimeSpan, const char*> cases[] = {
-      {TimeSpan(1, 2, 3, 0), "1d 2h"},
-      {TimeSpan(0, 2, 0, 0), "2h 0m"},
-      {TimeSpan(0, 0, 0, 7), "0m 7s"},
-      {TimeSpan::FromSeconds(0.4), ""},
+      {TimeSpan(1, 2, 3, 0), "1d 2h"}, {TimeSpan(0, 2, 0, 0), "2h 0m"},
+      {TimeSpan(0, 0, 0, 7), "0m 7s"}, {TimeSpan::FromSeconds(0.4), ""},
       {TimeSpan(0, 0, 0, -9), ""},
   };
   for (const auto& [span, text] : cases) {

@@ -17,9 +17,11 @@ struct Look {
   int width, height;
   const char* language;
 };
+inline void PrintTo(const Look& look, std::ostream* out) {
+  *out << look.width << "x" << look.height << "_" << look.language;
+}
 inline std::string LookName(const testing::TestParamInfo<Look>& info) {
-  const Look& look = info.param;
-  return std::to_string(look.width) + "x" + std::to_string(look.height) + "_" + look.language;
+  return testing::PrintToString(info.param);
 }
 
 // The home screen and its pop-ups over an inn in which nobody lives yet.

@@ -84,7 +84,9 @@ class SmallInn : public engine::TestGame {
     for (; seconds > 0 && !condition(); seconds -= 0.02) Frame();
     return condition();
   }
-  static int Lying(const std::string& type) { return DropsManager::Instance()->GetDropsCount(type); }
+  static int Lying(const std::string& type) {
+    return DropsManager::Instance()->GetDropsCount(type);
+  }
 
   engine::SceneObject* inn = nullptr;
   ::inn::HotelController* hotel = nullptr;

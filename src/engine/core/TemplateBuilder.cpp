@@ -134,7 +134,8 @@ void TemplateBuilder::OverlayBelow(Json& object, const std::string& path, const 
   if (object.contains("children")) {
     for (Json& child : object["children"]) {
       if (child.value("name", "") != name) continue;
-      if (slash != std::string::npos) return OverlayBelow(child, path.substr(slash + 1), over, file);
+      if (slash != std::string::npos)
+        return OverlayBelow(child, path.substr(slash + 1), over, file);
       child = Overlay(std::move(child), over, file);
       return;
     }

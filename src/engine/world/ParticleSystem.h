@@ -78,7 +78,7 @@ class ParticleSystem : public SortedDrawable {
   FloatRange _angle, _spin;  // degrees, degrees a second
   Color _startColor;
   std::optional<Color> _startColorMax;
-  bool _startColorEither = false;  // no shades between the two
+  bool _startColorEither = false;     // no shades between the two
   std::vector<Ref<Sprite>> _sprites;  // one of them; a disc without any
   // Over its life
   Vec2 _gravity;

@@ -9,8 +9,9 @@ namespace engine {
 // Dynamic: moved by forces and contacts. Kinematic: only by its velocity. Static: not at all.
 enum class BodyType { Dynamic, Kinematic, Static };
 
-// Lets physics move the object, in scaled time; frames between two steps show it on its way. Units are those of the world, angles degrees.
-// While it does not run, it keeps what it is told for when it does; it always wakes up at rest.
+// Lets physics move the object, in scaled time; frames between two steps show it on its way. Units
+// are those of the world, angles degrees. While it does not run, it keeps what it is told for when
+// it does; it always wakes up at rest.
 class Rigidbody2D : public Component {
  public:
   BodyType Kind() const { return _bodyType; }

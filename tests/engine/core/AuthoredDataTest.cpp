@@ -61,12 +61,8 @@ ENGINE_TYPE(Knob) {
 
 class AuthoredData : public testing::Test {
  protected:
-  AuthoredData() : _before(Assets::Root()) {
-    Assets::SetRoot(_folder);
-  }
-  ~AuthoredData() override {
-    Assets::SetRoot(_before);
-  }
+  AuthoredData() : _before(Assets::Root()) { Assets::SetRoot(_folder); }
+  ~AuthoredData() override { Assets::SetRoot(_before); }
   void Write(const std::string& file, const std::string& text) {
     std::filesystem::path path = std::filesystem::path(_folder) / file;
     std::filesystem::create_directories(path.parent_path());
