@@ -47,12 +47,8 @@ void SceneManager::Unload(Scene* scene) {
 
 void SceneManager::Merge(Scene* from, Scene* into) {
   if (from == into) return;
-  auto enter = [into](auto& self, SceneObject* o) -> void {
-    o->_scene = into;
-    for (SceneObject* child : o->Children()) self(self, child);
-  };
   for (SceneObject* root : from->_roots) {
-    enter(enter, root);
+    root->EnterScene(into);
     into->_roots.push_back(root);
   }
   from->_roots.clear();
@@ -65,11 +61,7 @@ void SceneManager::Persist(SceneObject* object) {
   object->SetParent(nullptr);
   if (object->_scene == persistent) return;
   object->Unlink();
-  auto enter = [persistent](auto& self, SceneObject* o) -> void {
-    o->_scene = persistent;
-    for (SceneObject* child : o->Children()) self(self, child);
-  };
-  enter(enter, object);
+  object->EnterScene(persistent);
   persistent->_roots.push_back(object);
 }
 

@@ -31,21 +31,19 @@ SceneObject::~SceneObject() = default;
 
 void SceneObject::Attach(SceneObject* parent, Scene* scene) {
   _parent = parent;
-  _scene = parent ? parent->_scene : scene;
+  EnterScene(parent ? parent->_scene : scene);
   if (parent) {
     parent->_children.push_back(this);
   } else if (scene) {
     scene->_roots.push_back(this);
   }
-  auto enter = [](auto& self, SceneObject* o) -> void {
-    for (SceneObject* child : o->_children) {
-      child->_scene = o->_scene;
-      self(self, child);
-    }
-  };
-  enter(enter, this);
   _moved = false;
   MarkMoved();
+}
+
+void SceneObject::EnterScene(Scene* scene) {
+  _scene = scene;
+  for (SceneObject* child : _children) child->EnterScene(scene);
 }
 
 std::vector<SceneObject*>& SceneObject::Siblings() {
@@ -132,11 +130,7 @@ void SceneObject::SetParent(SceneObject* parent, KeepPlace keep) {
   Scene* scene = parent ? parent->_scene : _scene;
   if (!scene) scene = GameRun::Current().scenes.Active();
   _parent = parent;
-  auto enter = [](auto& self, SceneObject* o, Scene* into) -> void {
-    o->_scene = into;
-    for (SceneObject* child : o->_children) self(self, child, into);
-  };
-  if (scene != _scene) enter(enter, this, scene);
+  if (scene != _scene) EnterScene(scene);
   Siblings().push_back(this);
   _moved = false;
   MarkMoved();

@@ -124,6 +124,8 @@ class SceneObject final : public Object {
   SceneObject(Detached, std::string name, bool isTemplate)
       : _name(std::move(name)), _template(isTemplate) {}
   void Attach(SceneObject* parent, Scene* scene);
+  // Tells the whole tree; the scene's list of roots is the caller's.
+  void EnterScene(Scene* scene);
   void TellReparented(KeepPlace keep);
 
   void MarkMoved() {

@@ -104,22 +104,22 @@ void World::RunHook(ComponentHook hook) {
   list.entries.resize(kept);
 }
 
-void World::Broadcast(void (Component::*hook)()) {
+template <class... Args>
+void World::Tell(void (Component::*hook)(Args...), Args... args) {
   std::vector<Component*> all;
   Collect(all, false);
   std::vector<Ref<Component>> listeners(all.begin(), all.end());
   for (const Ref<Component>& c : listeners) {
-    if (c && c->_running) Guard(c, [&] { (c.Get()->*hook)(); });
+    if (c && c->_running) Guard(c, [&] { (c.Get()->*hook)(args...); });
   }
 }
 
+void World::Broadcast(void (Component::*hook)()) {
+  Tell(hook);
+}
+
 void World::Broadcast(void (Component::*hook)(bool), bool value) {
-  std::vector<Component*> all;
-  Collect(all, false);
-  std::vector<Ref<Component>> listeners(all.begin(), all.end());
-  for (const Ref<Component>& c : listeners) {
-    if (c && c->_running) Guard(c, [&] { (c.Get()->*hook)(value); });
-  }
+  Tell(hook, value);
 }
 
 void World::Destroy(Object* object, float delay) {

@@ -37,6 +37,8 @@ class World {
   friend class AssetStore;
   friend class Component;
 
+  template <class... Args>
+  void Tell(void (Component::*hook)(Args...), Args... args);
   void Register(Component* c);
   void Unregister(Component* c);
   void Activate(Component* c);
