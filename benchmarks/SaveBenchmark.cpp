@@ -7,8 +7,8 @@
 #include "engine/app/Platform.h"
 #include "engine/core/AssetStore.h"
 #include "engine/core/GameRun.h"
-#include "framework/SaveController.h"
-#include "framework/SaveManager.h"
+#include "framework/save/SaveController.h"
+#include "framework/save/SaveManager.h"
 
 namespace framework {
 namespace {

@@ -3,9 +3,9 @@
 #include "Allocations.h"
 #include "engine/core/GameRun.h"
 #include "engine/ui/Picture.h"
-#include "toolkit/CurvedAnimation.h"
-#include "toolkit/EventBus.h"
-#include "toolkit/TweenManager.h"
+#include "toolkit/core/EventBus.h"
+#include "toolkit/tweens/CurvedAnimation.h"
+#include "toolkit/tweens/TweenManager.h"
 
 namespace toolkit {
 namespace {

@@ -6,7 +6,7 @@
 #include <string>
 
 #include "engine/core/Object.h"
-#include "toolkit/EventBus.h"
+#include "toolkit/core/EventBus.h"
 
 namespace inn {
 struct ServiceRequestCreated;

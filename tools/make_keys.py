@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Writes src/framework/KeysFile.h, the settings of the build, from tools/keys.json."""
+"""Writes src/framework/save/KeysFile.h, the settings of the build, from tools/keys.json."""
 import json
 import pathlib
 
@@ -23,4 +23,4 @@ def block(namespace, variables):
 groups = json.loads((ROOT / "tools/keys.json").read_text(encoding="utf-8"))
 text = COMMENT + "#pragma once\n\n// clang-format off\n\n"
 text += "\n".join(block(name, variables) for name, variables in groups.items() if variables)
-(ROOT / "src/framework/KeysFile.h").write_text(text, encoding="utf-8")
+(ROOT / "src/framework/save/KeysFile.h").write_text(text, encoding="utf-8")

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "framework/TovraToolManager.h"
+#include "framework/tools/TovraToolManager.h"
 
 namespace devtools {
 

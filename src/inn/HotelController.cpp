@@ -5,23 +5,17 @@
 #include "engine/core/Random.h"
 #include "inn/catalog/CharacterData.h"
 #include "sim/navigation/Area.h"
-#include "toolkit/StatisticsController.h"
+#include "toolkit/records/StatisticsController.h"
 
 namespace inn {
 
 ENGINE_TYPE(HotelController) {
   HotelController::Describe(type);
-  type.Field("CurrentZoneChanged", &HotelController::CurrentZoneChanged);
-  type.Field("_zones", &HotelController::_zones);
-  type.Field("_defaultZone", &HotelController::_defaultZone);
-  type.Field("_spawner", &HotelController::_spawner);
-  type.Field("_workersController", &HotelController::_workersController);
-  type.Field("_guestsController", &HotelController::_guestsController);
-  type.Field("_foodServiceController", &HotelController::_foodServiceController);
-  type.Field("_guestReviewsController", &HotelController::_guestReviewsController);
+  ENGINE_FIELDS(CurrentZoneChanged, _zones, _defaultZone, _spawner, _workersController,
+                _guestsController, _foodServiceController, _guestReviewsController);
   type.Field("Reception", &HotelController::_reception);
   type.Field("Rooms", &HotelController::_rooms);
-  type.Field("_extraZones", &HotelController::_extraZones);
+  ENGINE_FIELDS(_extraZones);
   type.Field("ExiteArea", &HotelController::_exiteArea);
   type.Field("LobbyArea", &HotelController::_lobbyArea);
   type.Field("ReceptionDesk", &HotelController::_receptionDesk);

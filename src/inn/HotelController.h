@@ -5,7 +5,7 @@
 #include "engine/core/BoundEvent.h"
 #include "inn/Simulation.h"
 #include "inn/catalog/ZoneData.h"
-#include "toolkit/StageSingleton.h"
+#include "toolkit/core/StageSingleton.h"
 
 namespace sim {
 class Area;

@@ -8,7 +8,7 @@ namespace monetisation {
 ENGINE_TYPE(GDPRPopUp) {
   type.Field("GDPRChildPortrait", &GDPRPopUp::_portrait);
   type.Field("GDPRChildLandscape", &GDPRPopUp::_landscape);
-  type.Method("AcceptAndKill", &GDPRPopUp::AcceptAndKill);
+  ENGINE_METHODS(AcceptAndKill);
 }
 
 bool GDPRPopUp::IsGDPROn() const {

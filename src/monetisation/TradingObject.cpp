@@ -2,36 +2,29 @@
 
 #include <memory>
 
-#include "framework/OnTrade.h"
-#include "toolkit/AppDomainExtensions.h"
+#include "framework/inventory/OnTrade.h"
+#include "toolkit/core/AppDomainExtensions.h"
 
 namespace monetisation {
 
 ENGINE_TYPE(NCurrency) {
-  type.Field("variableSelected", &NCurrency::variableSelected);
-  type.Field("guid", &NCurrency::guid);
+  ENGINE_FIELDS(variableSelected, guid);
 }
 
 ENGINE_TYPE(ProductObject) {
-  type.Field("itemGUID", &ProductObject::itemGUID);
+  ENGINE_FIELDS(itemGUID);
 }
 
 ENGINE_TYPE(ServiceObject) {
-  type.Field("name", &ServiceObject::name);
-  type.Field("classToExcecute", &ServiceObject::classToExcecute);
-  type.Field("assemblyOfClass", &ServiceObject::assemblyOfClass);
+  ENGINE_FIELDS(name, classToExcecute, assemblyOfClass);
 }
 
 ENGINE_TYPE(TradingObject) {
-  type.Field("Products", &TradingObject::Products);
-  type.Field("indexProducts", &TradingObject::indexProducts);
-  type.Field("Services", &TradingObject::Services);
-  type.Field("indexServices", &TradingObject::indexServices);
-  type.Field("defualtCurrencies", &TradingObject::defualtCurrencies);
+  ENGINE_FIELDS(Products, indexProducts, Services, indexServices, defualtCurrencies);
 }
 
 ENGINE_TYPE(NStoreObject) {
-  type.Field("storeName", &NStoreObject::storeName);
+  ENGINE_FIELDS(storeName);
 }
 
 void ServiceObject::excecuteBuyClass(const NStoreObject& store, std::span<const double> costs,

@@ -1,7 +1,7 @@
 #include "screens/PopUps.h"
 
-#include "framework/PopupNavigationController.h"
-#include "framework/Tovra.h"
+#include "framework/popups/PopupNavigationController.h"
+#include "framework/tools/Tovra.h"
 
 namespace screens::PopUps {
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "framework/ModalWithClosePopup.h"
+#include "framework/popups/ModalWithClosePopup.h"
 
 // Screens open their pop-ups by these; the pop-up's own button closes it again. None when there is
 // no such pop-up.

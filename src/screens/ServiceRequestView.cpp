@@ -2,13 +2,13 @@
 
 #include "inn/messages/GameplayMessages.h"
 #include "sim/guests/NormalGuestHolder.h"
-#include "toolkit/StatisticsController.h"
+#include "toolkit/records/StatisticsController.h"
 
 namespace screens {
 
 ENGINE_TYPE(ServiceRequestView) {
   type.Base<engine::Component>();
-  type.Method("OnRequestClicked", &ServiceRequestView::OnRequestClicked);
+  ENGINE_METHODS(OnRequestClicked);
 }
 
 void ServiceRequestView::Initialize(sim::NormalGuestHolder* guest) {

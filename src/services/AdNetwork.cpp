@@ -7,14 +7,11 @@
 namespace services {
 
 ENGINE_TYPE(AdPlacement) {
-  type.Field("placementName", &AdPlacement::placementName);
-  type.Field("rewardName", &AdPlacement::rewardName);
-  type.Field("rewardAmount", &AdPlacement::rewardAmount);
-  type.Field("capped", &AdPlacement::capped);
+  ENGINE_FIELDS(placementName, rewardName, rewardAmount, capped);
 }
 
 ENGINE_TYPE(AdPlacements) {
-  type.Field("placements", &AdPlacements::placements);
+  ENGINE_FIELDS(placements);
 }
 
 const AdPlacement* AdNetwork::Placement(const std::string& name) const {

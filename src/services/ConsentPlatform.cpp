@@ -24,8 +24,7 @@ class ConsentLoader final : public engine::Component {
 ENGINE_TYPE(ConsentLoader) {}
 
 ENGINE_TYPE(ConsentForm) {
-  type.Method("Allow", &ConsentForm::Allow);
-  type.Method("Deny", &ConsentForm::Deny);
+  ENGINE_METHODS(Allow, Deny);
 }
 
 void ConsentPlatform::GatherConsent(engine::SceneObject* parent) {

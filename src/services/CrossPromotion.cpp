@@ -7,9 +7,8 @@
 namespace services {
 
 ENGINE_TYPE(CrossPromotionCard) {
-  type.Field("_url", &CrossPromotionCard::_url);
-  type.Method("Look", &CrossPromotionCard::Look);
-  type.Method("Close", &CrossPromotionCard::Close);
+  ENGINE_FIELDS(_url);
+  ENGINE_METHODS(Look, Close);
 }
 
 bool CrossPromotion::ShowFullscreen(engine::SceneObject* parent) {

@@ -10,8 +10,7 @@ namespace services {
 ENGINE_TYPE(OfferwallCard) {
   type.Field("offer", &OfferwallCard::_offer);
   type.Field("nothing", &OfferwallCard::_nothing);
-  type.Method("Take", &OfferwallCard::Take);
-  type.Method("Close", &OfferwallCard::Close);
+  ENGINE_METHODS(Take, Close);
 }
 
 namespace {

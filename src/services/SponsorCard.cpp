@@ -7,16 +7,14 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "framework/Localization.h"
+#include "framework/texts/Localization.h"
 
 namespace services {
 
 using framework::Localization;
 
 ENGINE_TYPE(Sponsor) {
-  type.Field("title", &Sponsor::title);
-  type.Field("message", &Sponsor::message);
-  type.Field("picture", &Sponsor::picture);
+  ENGINE_FIELDS(title, message, picture);
 }
 
 ENGINE_TYPE(SponsorCard) {
@@ -27,8 +25,7 @@ ENGINE_TYPE(SponsorCard) {
   type.Field("countdown", &SponsorCard::_countdown);
   type.Field("picture", &SponsorCard::_picture);
   type.Field("ring", &SponsorCard::_ring);
-  type.Method("Close", &SponsorCard::Close);
-  type.Method("Look", &SponsorCard::Look);
+  ENGINE_METHODS(Close, Look);
 }
 
 void SponsorCard::Show(bool pays, AdPlacement placement, float delay, float seconds) {

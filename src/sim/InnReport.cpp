@@ -4,7 +4,7 @@
 #include "inn/HotelController.h"
 #include "inn/economy/EconomyManager.h"
 #include "sim/queues/ClientSpawnController.h"
-#include "toolkit/StatisticsController.h"
+#include "toolkit/records/StatisticsController.h"
 
 namespace sim {
 

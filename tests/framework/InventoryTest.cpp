@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "AuthoredGame.h"
-#include "framework/InventoryDatabase.h"
-#include "framework/SaveManager.h"
+#include "framework/inventory/InventoryDatabase.h"
+#include "framework/save/SaveManager.h"
 
 namespace framework {
 namespace {

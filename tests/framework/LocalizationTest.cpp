@@ -1,4 +1,4 @@
-#include "framework/Localization.h"
+#include "framework/texts/Localization.h"
 
 #include <filesystem>
 #include <set>
@@ -8,9 +8,9 @@
 #include "engine/platform/Log.h"
 #include "engine/ui/Dropdown.h"
 #include "framework/AuthoredGame.h"
-#include "framework/LanguageDropdown.h"
-#include "framework/LocalizedText.h"
-#include "framework/SaveManager.h"
+#include "framework/save/SaveManager.h"
+#include "framework/texts/LanguageDropdown.h"
+#include "framework/texts/LocalizedText.h"
 
 namespace framework {
 namespace {

@@ -1,4 +1,4 @@
-#include "framework/PopupNavigationController.h"
+#include "framework/popups/PopupNavigationController.h"
 
 #include "engine/core/AssetStore.h"
 #include "engine/platform/LocalDevice.h"
@@ -6,11 +6,11 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
-#include "framework/ConfirmationPopup.h"
-#include "framework/IMenuDialog.h"
 #include "framework/InterfaceGame.h"
-#include "framework/ModalWithClosePopup.h"
-#include "framework/NotificationPopup.h"
+#include "framework/popups/ConfirmationPopup.h"
+#include "framework/popups/IMenuDialog.h"
+#include "framework/popups/ModalWithClosePopup.h"
+#include "framework/popups/NotificationPopup.h"
 
 namespace framework {
 namespace {

@@ -2,8 +2,8 @@
 
 #include "TestGame.h"
 #include "engine/platform/Log.h"
-#include "framework/NTimeManager.h"
-#include "framework/TovraRandom.h"
+#include "framework/helpers/TovraRandom.h"
+#include "framework/time/NTimeManager.h"
 
 namespace framework {
 namespace {

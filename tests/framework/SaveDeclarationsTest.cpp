@@ -5,9 +5,9 @@
 #include <set>
 
 #include "TestGame.h"
-#include "framework/InventoryDatabase.h"
-#include "framework/SaveController.h"
-#include "framework/SaveManager.h"
+#include "framework/inventory/InventoryDatabase.h"
+#include "framework/save/SaveController.h"
+#include "framework/save/SaveManager.h"
 
 namespace framework {
 namespace {

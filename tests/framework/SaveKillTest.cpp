@@ -10,7 +10,7 @@
 #include <random>
 
 #include "AuthoredGame.h"
-#include "framework/SaveManager.h"
+#include "framework/save/SaveManager.h"
 
 namespace framework {
 namespace {

@@ -1,4 +1,4 @@
-#include "framework/SaveManager.h"
+#include "framework/save/SaveManager.h"
 
 #include <gmock/gmock.h>
 
@@ -6,9 +6,9 @@
 #include <thread>
 
 #include "AuthoredGame.h"
-#include "framework/PersistentVariable.h"
-#include "framework/SaveController.h"
-#include "framework/SaveStore.h"
+#include "framework/save/PersistentVariable.h"
+#include "framework/save/SaveController.h"
+#include "framework/save/SaveStore.h"
 
 namespace framework {
 namespace {

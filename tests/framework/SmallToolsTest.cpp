@@ -4,12 +4,12 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
-#include "framework/AudioSliderControl.h"
-#include "framework/DebugUtils.h"
-#include "framework/GameEvent.h"
 #include "framework/InterfaceGame.h"
-#include "framework/NotificationPopup.h"
-#include "framework/TovraFetchables.h"
+#include "framework/helpers/DebugUtils.h"
+#include "framework/helpers/GameEvent.h"
+#include "framework/helpers/TovraFetchables.h"
+#include "framework/popups/NotificationPopup.h"
+#include "framework/tools/AudioSliderControl.h"
 
 namespace framework {
 namespace {

@@ -5,11 +5,11 @@
 #include "TestGame.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/Utf8.h"
-#include "framework/CastleTime.h"
-#include "framework/DateEvents.h"
-#include "framework/NTimeManager.h"
-#include "framework/TimeConfiguration.h"
-#include "framework/TimerUtils.h"
+#include "framework/time/CastleTime.h"
+#include "framework/time/DateEvents.h"
+#include "framework/time/NTimeManager.h"
+#include "framework/time/TimeConfiguration.h"
+#include "framework/time/TimerUtils.h"
 
 namespace framework {
 namespace {

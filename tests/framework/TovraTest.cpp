@@ -1,11 +1,11 @@
-#include "framework/Tovra.h"
+#include "framework/tools/Tovra.h"
 
 #include <gmock/gmock.h>
 
 #include "TestGame.h"
 #include "engine/platform/Log.h"
-#include "framework/TovraManager.h"
-#include "framework/TovraVersion.h"
+#include "framework/start/TovraVersion.h"
+#include "framework/tools/TovraManager.h"
 
 namespace framework {
 namespace {

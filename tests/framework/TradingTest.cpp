@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "framework/AuthoredGame.h"
-#include "framework/OnTrade.h"
-#include "framework/TradingManager.h"
+#include "framework/inventory/OnTrade.h"
+#include "framework/inventory/TradingManager.h"
 
 namespace framework {
 namespace {

@@ -2,8 +2,8 @@
 
 #include "engine/core/Json.h"
 #include "framework/AuthoredGame.h"
-#include "framework/NTimeManager.h"
-#include "framework/SaveManager.h"
+#include "framework/save/SaveManager.h"
+#include "framework/time/NTimeManager.h"
 #include "inn/Simulation.h"
 #include "inn/catalog/FurnitureData.h"
 #include "inn/catalog/NormalGuestData.h"

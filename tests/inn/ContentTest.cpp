@@ -1,6 +1,6 @@
 #include "InnGame.h"
 #include "engine/graphics/Sprite.h"
-#include "framework/Localization.h"
+#include "framework/texts/Localization.h"
 #include "inn/catalog/ZoneData.h"
 
 namespace inn {

@@ -10,7 +10,7 @@
 #include "sim/guests/NormalGuestHolder.h"
 #include "sim/staff/WorkersController.h"
 #include "sim/visuals/HamsterController.h"
-#include "toolkit/StatisticsController.h"
+#include "toolkit/records/StatisticsController.h"
 
 namespace inn {
 namespace {

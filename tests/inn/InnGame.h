@@ -3,7 +3,7 @@
 #include "TestGame.h"
 #include "engine/core/AssetStore.h"
 #include "engine/platform/Log.h"
-#include "framework/SaveManager.h"
+#include "framework/save/SaveManager.h"
 #include "inn/HotelController.h"
 #include "inn/catalog/FurnitureData.h"
 #include "inn/catalog/RecipeData.h"

@@ -1,7 +1,7 @@
 #include "framework/AuthoredGame.h"
 #include "inn/HotelController.h"
 #include "inn/catalog/CharacterData.h"
-#include "toolkit/StatisticsController.h"
+#include "toolkit/records/StatisticsController.h"
 
 namespace inn {
 namespace {

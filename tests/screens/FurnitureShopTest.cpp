@@ -6,7 +6,7 @@
 #include "screens/catalogs/CatalogTabController.h"
 #include "screens/catalogs/ProductsCatalogView.h"
 #include "screens/furniture/FurnitureSkinCatalogView.h"
-#include "toolkit/StatisticsController.h"
+#include "toolkit/records/StatisticsController.h"
 
 namespace screens {
 namespace {

@@ -4,7 +4,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/world/Camera.h"
 #include "sim/SmallInn.h"
-#include "toolkit/TweenUtilities.h"
+#include "toolkit/tweens/TweenUtilities.h"
 
 namespace screens {
 namespace {

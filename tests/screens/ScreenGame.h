@@ -3,9 +3,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/world/Camera.h"
-#include "framework/Localization.h"
-#include "framework/PopupNavigationController.h"
-#include "framework/Tovra.h"
+#include "framework/popups/PopupNavigationController.h"
+#include "framework/texts/Localization.h"
+#include "framework/tools/Tovra.h"
 #include "inn/InnGame.h"
 
 namespace screens {

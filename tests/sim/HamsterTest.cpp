@@ -2,7 +2,7 @@
 #include "engine/core/AssetStore.h"
 #include "engine/world/SpriteRenderer.h"
 #include "sim/visuals/GuestHolder.h"
-#include "toolkit/PoolManager.h"
+#include "toolkit/core/PoolManager.h"
 
 namespace sim {
 namespace {

@@ -22,7 +22,7 @@
 #include "sim/queues/LocationQueue.h"
 #include "sim/queues/QueueSelector.h"
 #include "sim/queues/ReceptionTurn.h"
-#include "toolkit/StatisticsController.h"
+#include "toolkit/records/StatisticsController.h"
 
 namespace sim {
 

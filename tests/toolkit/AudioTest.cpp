@@ -5,10 +5,10 @@
 #include "TestGame.h"
 #include "engine/core/AssetStore.h"
 #include "engine/platform/Log.h"
-#include "framework/Tovra.h"
-#include "toolkit/LayeredMusicPlayer.h"
-#include "toolkit/SfxPlayer.h"
-#include "toolkit/ToolAudioManager.h"
+#include "framework/tools/Tovra.h"
+#include "toolkit/audio/LayeredMusicPlayer.h"
+#include "toolkit/audio/SfxPlayer.h"
+#include "toolkit/audio/ToolAudioManager.h"
 
 namespace toolkit {
 namespace {

@@ -1,7 +1,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/InterfaceTest.h"
 #include "engine/world/Camera.h"
-#include "toolkit/CameraDrag.h"
+#include "toolkit/camera/CameraDrag.h"
 
 namespace toolkit {
 namespace {

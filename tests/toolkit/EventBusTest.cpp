@@ -1,4 +1,4 @@
-#include "toolkit/EventBus.h"
+#include "toolkit/core/EventBus.h"
 
 #include <gmock/gmock.h>
 

@@ -1,7 +1,7 @@
 #include "engine/core/AssetStore.h"
 #include "engine/ui/InterfaceTest.h"
-#include "toolkit/CurvedAnimation.h"
-#include "toolkit/ParticleController.h"
+#include "toolkit/tweens/CurvedAnimation.h"
+#include "toolkit/tweens/ParticleController.h"
 
 namespace toolkit {
 namespace {

@@ -1,4 +1,4 @@
-#include "toolkit/PoolManager.h"
+#include "toolkit/core/PoolManager.h"
 
 #include "TestGame.h"
 

@@ -6,10 +6,10 @@
 #include "engine/world/Collider2D.h"
 #include "engine/world/ColliderRaycaster.h"
 #include "toolkit/AuthoredScene.h"
-#include "toolkit/HighlightSystem.h"
-#include "toolkit/UIController.h"
-#include "toolkit/UIDefaultScreen.h"
-#include "toolkit/UITweener.h"
+#include "toolkit/screens/HighlightSystem.h"
+#include "toolkit/screens/UIController.h"
+#include "toolkit/screens/UIDefaultScreen.h"
+#include "toolkit/screens/UITweener.h"
 
 namespace toolkit {
 namespace {

@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "toolkit/AuthoredScene.h"
-#include "toolkit/MultiNotificationListener.h"
-#include "toolkit/SequenceRunner.h"
-#include "toolkit/SpriteReskin.h"
-#include "toolkit/ViewNotificationIndicator.h"
+#include "toolkit/badges/MultiNotificationListener.h"
+#include "toolkit/badges/ViewNotificationIndicator.h"
+#include "toolkit/sprites/SequenceRunner.h"
+#include "toolkit/sprites/SpriteReskin.h"
 
 namespace toolkit {
 

@@ -1,4 +1,4 @@
-#include "toolkit/SimpleSave.h"
+#include "toolkit/records/SimpleSave.h"
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,4 @@
-#include "toolkit/StageSingleton.h"
+#include "toolkit/core/StageSingleton.h"
 
 #include "TestGame.h"
 

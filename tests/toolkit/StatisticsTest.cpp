@@ -2,9 +2,9 @@
 
 #include "TestGame.h"
 #include "engine/core/AssetStore.h"
-#include "framework/NTimeManager.h"
-#include "toolkit/PlayerSessionInfo.h"
-#include "toolkit/StatisticsController.h"
+#include "framework/time/NTimeManager.h"
+#include "toolkit/records/PlayerSessionInfo.h"
+#include "toolkit/records/StatisticsController.h"
 
 namespace toolkit {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "TestGame.h"
 #include "engine/platform/Log.h"
-#include "toolkit/TimersController.h"
+#include "toolkit/records/TimersController.h"
 
 namespace toolkit {
 namespace {

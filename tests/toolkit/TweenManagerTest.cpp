@@ -1,4 +1,4 @@
-#include "toolkit/TweenManager.h"
+#include "toolkit/tweens/TweenManager.h"
 
 #include <gmock/gmock.h>
 

@@ -4,14 +4,14 @@
 
 #include "TestGame.h"
 #include "engine/core/Json.h"
-#include "toolkit/AdvancedPreferences.h"
-#include "toolkit/DatesManager.h"
-#include "toolkit/Easings.h"
-#include "toolkit/Enumeration.h"
-#include "toolkit/ExtensionMethods.h"
-#include "toolkit/Extensions.h"
-#include "toolkit/ShuffledCollection.h"
-#include "toolkit/TimeObject.h"
+#include "toolkit/core/Enumeration.h"
+#include "toolkit/core/ExtensionMethods.h"
+#include "toolkit/core/Extensions.h"
+#include "toolkit/core/ShuffledCollection.h"
+#include "toolkit/records/AdvancedPreferences.h"
+#include "toolkit/records/DatesManager.h"
+#include "toolkit/records/TimeObject.h"
+#include "toolkit/tweens/Easings.h"
 
 namespace toolkit {
 namespace {

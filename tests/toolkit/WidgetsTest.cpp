@@ -2,12 +2,12 @@
 
 #include "engine/motion/Tween.h"
 #include "toolkit/AuthoredScene.h"
-#include "toolkit/CustomGrid.h"
-#include "toolkit/Fader.h"
-#include "toolkit/ItemLog.h"
-#include "toolkit/MarginRemover.h"
-#include "toolkit/TweenUtilities.h"
-#include "toolkit/UIDragger.h"
+#include "toolkit/screens/Fader.h"
+#include "toolkit/tweens/TweenUtilities.h"
+#include "toolkit/widgets/CustomGrid.h"
+#include "toolkit/widgets/ItemLog.h"
+#include "toolkit/widgets/MarginRemover.h"
+#include "toolkit/widgets/UIDragger.h"
 
 namespace toolkit {
 

@@ -78,22 +78,25 @@ struct AssetStore::Impl {
   }
 
   // The JSON of a data asset or template: a file of its own, or an entry of a file that holds
-  // several.
-  std::optional<Json> Entry(const std::string& folder, const std::string& path, std::string& file) {
+  // several: `merged` holds that one.
+  const Json* Entry(const std::string& folder, const std::string& path, std::string& file,
+                    Json& merged) {
     file = folder + path + ".json";
     if (const Json* own = File(file)) {
-      return own->contains("$assets") ? std::nullopt : std::optional<Json>(*own);
+      return own->contains("$assets") ? nullptr : own;
     }
     size_t slash = path.rfind('/');
-    if (slash == std::string::npos) return std::nullopt;
+    if (slash == std::string::npos) return nullptr;
     file = folder + path.substr(0, slash) + ".json";
     const Json* several = File(file);
-    if (!several || !several->contains("$assets")) return std::nullopt;
+    if (!several || !several->contains("$assets")) return nullptr;
     auto entry = several->at("$assets").find(path.substr(slash + 1));
-    if (entry == several->at("$assets").end()) return std::nullopt;
-    Json json = several->value("$each", Json::object());
-    json.merge_patch(*entry);
-    return json;
+    if (entry == several->at("$assets").end()) return nullptr;
+    auto each = several->find("$each");
+    if (each == several->end()) return &*entry;
+    merged = *each;
+    merged.merge_patch(*entry);
+    return &merged;
   }
 
   const std::vector<std::string>& Scenes() {
@@ -139,7 +142,8 @@ Asset* AssetStore::Load(const TypeInfo& type, const std::string& path) {
   }
 
   std::string file;
-  std::optional<Json> json = _impl->Entry("data/", path, file);
+  Json merged;
+  const Json* json = _impl->Entry("data/", path, file, merged);
   if (!json) return nullptr;
   auto place = [&](const std::string& what) {
     return AssetError(file +
@@ -223,7 +227,8 @@ void AssetStore::Unload(Asset* asset) {
 SceneObject* AssetStore::LoadTemplate(const std::string& path) {
   if (auto it = _impl->templates.find(path); it != _impl->templates.end()) return it->second;
   std::string file;
-  if (!_impl->Entry("templates/", path, file)) return nullptr;
+  Json merged;
+  if (!_impl->Entry("templates/", path, file, merged)) return nullptr;
   TemplateBuilder builder(file);
   const Json& json = ExpandedTemplate(path);
   try {
@@ -239,7 +244,8 @@ SceneObject* AssetStore::LoadTemplate(const std::string& path) {
 const Json& AssetStore::ExpandedTemplate(const std::string& path) {
   if (auto it = _impl->expanded.find(path); it != _impl->expanded.end()) return it->second;
   std::string file;
-  std::optional<Json> json = _impl->Entry("templates/", path, file);
+  Json merged;
+  const Json* json = _impl->Entry("templates/", path, file, merged);
   if (!json) throw AssetError("there is no template \"" + path + "\"");
   auto& expanding = _impl->expanding;
   if (std::find(expanding.begin(), expanding.end(), path) != expanding.end()) {

@@ -16,6 +16,9 @@
 namespace engine {
 
 class Scene;
+template <class Key, class T, class Less, class Allocator>
+class JsonObject;
+using Json = nlohmann::basic_json<JsonObject>;
 
 // Authored data is wrong; the text names the file and the place.
 struct AssetError : std::runtime_error {
@@ -45,7 +48,7 @@ class AssetStore {
 
  private:
   friend class TemplateBuilder;
-  const nlohmann::ordered_json& ExpandedTemplate(const std::string& path);
+  const Json& ExpandedTemplate(const std::string& path);
 
   struct Impl;
   std::unique_ptr<Impl> _impl;

@@ -31,40 +31,28 @@ constexpr const char* kIsoDate = "yyyy-MM-ddTHH:mm:ss.fffffff";
 }  // namespace
 
 ENGINE_TYPE(Vec2) {
-  type.Field("x", &Vec2::x);
-  type.Field("y", &Vec2::y);
+  ENGINE_FIELDS(x, y);
   type.FromNumbers();
 }
 
 ENGINE_TYPE(Vec3) {
-  type.Field("x", &Vec3::x);
-  type.Field("y", &Vec3::y);
-  type.Field("z", &Vec3::z);
+  ENGINE_FIELDS(x, y, z);
   type.FromNumbers();
 }
 
 ENGINE_TYPE(Quat) {
-  type.Field("x", &Quat::x);
-  type.Field("y", &Quat::y);
-  type.Field("z", &Quat::z);
-  type.Field("w", &Quat::w);
+  ENGINE_FIELDS(x, y, z, w);
   type.FromNumbers();
 }
 
 ENGINE_TYPE(Rect) {
-  type.Field("x", &Rect::x);
-  type.Field("y", &Rect::y);
-  type.Field("width", &Rect::width);
-  type.Field("height", &Rect::height);
+  ENGINE_FIELDS(x, y, width, height);
   type.FromNumbers();
 }
 
 // "#RRGGBB" or "#RRGGBBAA" in authored data.
 ENGINE_TYPE(Color) {
-  type.Field("r", &Color::r);
-  type.Field("g", &Color::g);
-  type.Field("b", &Color::b);
-  type.Field("a", &Color::a);
+  ENGINE_FIELDS(r, g, b, a);
   type.FromNumbers();
   type.FromText([](void* record, std::string_view text) {
     auto color = ParseColor(text);

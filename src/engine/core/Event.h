@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <cstring>
 #include <functional>
@@ -27,7 +28,7 @@ class Event {
 
   template <class Owner, class Base>
   void Add(Owner* owner, void (Base::*method)(Args...)) {
-    Mutable().push_back(MakeHandler(static_cast<Base*>(owner), method));
+    Push(MakeHandler(static_cast<Base*>(owner), method));
   }
 
   template <class Owner, class Base>
@@ -36,7 +37,9 @@ class Event {
     Handler wanted = MakeHandler(static_cast<Base*>(owner), method);
     for (size_t i = 0; i < _handlers->size(); ++i) {
       const Handler& h = (*_handlers)[i];
-      if (h.object == wanted.object && h.call == wanted.call && h.method == wanted.method) {
+      // A new owner may stand where a dead one stood.
+      if (h.object == wanted.object && h.call == wanted.call && h.method == wanted.method &&
+          h.owner.Get() == wanted.owner.Get()) {
         Mutable().erase(Mutable().begin() + static_cast<std::ptrdiff_t>(i));
         return;
       }
@@ -51,7 +54,7 @@ class Event {
     h.owned = owner != nullptr;
     h.id = ++s_last;
     h.callable = std::make_shared<std::function<void(Args...)>>(std::move(callable));
-    Mutable().push_back(std::move(h));
+    Push(std::move(h));
     return s_last;
   }
 
@@ -60,7 +63,7 @@ class Event {
   }
 
   void Clear() { _handlers.reset(); }
-  bool IsEmpty() const { return !_handlers || _handlers->empty(); }
+  bool IsEmpty() const { return !_handlers || std::ranges::all_of(*_handlers, &IsGone); }
 
   void Invoke(Args... args) const {
     if (!_handlers) return;
@@ -91,6 +94,8 @@ class Event {
     std::shared_ptr<std::function<void(Args...)>> callable;
   };
 
+  static bool IsGone(const Handler& h) { return h.owned && !h.owner; }
+
   template <class Owner>
   static Handler MakeHandler(Owner* owner, void (Owner::*method)(Args...)) {
     static_assert(sizeof(method) <= sizeof(MethodBytes));
@@ -108,6 +113,15 @@ class Event {
       (static_cast<Owner*>(object)->*m)(args...);
     };
     return h;
+  }
+
+  // Before the list grows it loses those whose owners are gone.
+  void Push(Handler handler) {
+    std::vector<Handler>& handlers = Mutable();
+    if (handlers.size() == handlers.capacity()) {
+      std::erase_if(handlers, &IsGone);
+    }
+    handlers.push_back(std::move(handler));
   }
 
   std::vector<Handler>& Mutable() {

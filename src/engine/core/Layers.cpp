@@ -19,13 +19,11 @@ constexpr int kMost = 32;  // the bits of a mask
 }  // namespace
 
 ENGINE_TYPE(LayerSettings) {
-  type.Field("layers", &LayerSettings::layers);
-  type.Field("sortingLayers", &LayerSettings::sortingLayers);
-  type.Field("apart", &LayerSettings::apart);
+  ENGINE_FIELDS(layers, sortingLayers, apart);
 }
 
 ENGINE_TYPE(LayerMask) {
-  type.Field("bits", &LayerMask::bits);
+  ENGINE_FIELDS(bits);
   type.FromText([](void* record, std::string_view text) {
     return Layers::ParseMask(text, *static_cast<LayerMask*>(record));
   });

@@ -171,8 +171,8 @@ SceneObject* TemplateBuilder::Build(const Json& expanded, const std::string& nam
 }
 
 void TemplateBuilder::BuildScene(const Json& expanded, Scene& scene) {
-  for (const Json& child : expanded.value("children", Json::array())) {
-    Make(child, "Object", nullptr, &scene);
+  if (auto children = expanded.find("children"); children != expanded.end()) {
+    for (const Json& child : *children) Make(child, "Object", nullptr, &scene);
   }
   Resolve();
 }
@@ -231,15 +231,18 @@ void TemplateBuilder::ReadComponents(const Json& json, SceneObject* object) {
       component->SetEnabled(value.get<bool>());
       continue;
     }
-    Json fields = value;
-    if (fields.is_object() && fields.contains("enabled") && !type->Field("enabled")) {
-      component->SetEnabled(fields["enabled"].get<bool>());
-      fields.erase("enabled");
+    const Json* fields = &value;
+    Json others;
+    if (value.is_object() && value.contains("enabled") && !type->Field("enabled")) {
+      component->SetEnabled(value["enabled"].get<bool>());
+      others = value;
+      others.erase("enabled");
+      fields = &others;
     }
     Reader reader(*this, object);
     reader.Component(key);
     try {
-      reader.ReadRecord(fields, *type, dynamic_cast<void*>(component));
+      reader.ReadRecord(*fields, *type, dynamic_cast<void*>(component));
     } catch (const json::Error& e) {
       Fail(object, e.what());
     } catch (const Json::exception& e) {
@@ -501,7 +504,7 @@ SceneObject* Instantiate(const SceneObject* source, SceneObject* parent, KeepPla
 }
 
 ENGINE_TYPE(SceneObject) {
-  type.Method("SetActive", &SceneObject::SetActive);
+  ENGINE_METHODS(SetActive);
 }
 
 }  // namespace engine

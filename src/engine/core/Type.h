@@ -22,8 +22,9 @@
 //
 //   ENGINE_TYPE(CoinCounter) {
 //     type.Base<Component>();
-//     type.Field("_label", &CoinCounter::_label);
-//     type.Method("OnTap", &CoinCounter::OnTap);
+//     ENGINE_FIELDS(_label, _icon);
+//     type.Field("price", &CoinCounter::_amount);  // authored under another name
+//     ENGINE_METHODS(OnTap);
 //   }
 //
 // Authored data, the JSON writers, copying and bound events all read that one table.
@@ -231,6 +232,8 @@ void Inherit(TypeInfo& info, TypeInfo& base, bool isFirstBase);
 template <class T>
 class TypeBuilder {
  public:
+  using Described = T;
+
   explicit TypeBuilder(TypeInfo& info) : _info(info) {}
 
   // Takes over the fields and methods of the class's first base. Call it first.
@@ -515,6 +518,17 @@ const ValueType* ValueTypeOf() {
 #define ENGINE_EXPAND2(...) \
   ENGINE_EXPAND1(ENGINE_EXPAND1(ENGINE_EXPAND1(ENGINE_EXPAND1(__VA_ARGS__))))
 #define ENGINE_EXPAND1(...) __VA_ARGS__
+// In an ENGINE_TYPE: authored fields, or methods that authored data may call, under their members'
+// own names.
+//   ENGINE_FIELDS(_label, _icon);
+//   ENGINE_METHODS(Open, Close);
+#define ENGINE_FIELDS(...) ENGINE_EXPAND(ENGINE_DESCRIBE(Field, __VA_ARGS__))
+#define ENGINE_METHODS(...) ENGINE_EXPAND(ENGINE_DESCRIBE(Method, __VA_ARGS__))
+#define ENGINE_DESCRIBE(What, m, ...)                         \
+  type.What(#m, &std::decay_t<decltype(type)>::Described::m); \
+  __VA_OPT__(ENGINE_DESCRIBE_AGAIN ENGINE_PARENS(What, __VA_ARGS__))
+#define ENGINE_DESCRIBE_AGAIN() ENGINE_DESCRIBE
+
 #define ENGINE_MEMBER(E, m, ...)                             \
   info.members.emplace_back(#m, static_cast<int64_t>(E::m)); \
   __VA_OPT__(ENGINE_MEMBER_AGAIN ENGINE_PARENS(E, __VA_ARGS__))

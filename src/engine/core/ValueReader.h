@@ -1,14 +1,14 @@
 #pragma once
 
-#include <nlohmann/json.hpp>
 #include <string>
 
 #include "engine/core/Json.h"
+#include "engine/core/JsonObject.h"
 
 // Shared by the JSON forms and the authored-data loader; include it in .cpp files only.
 namespace engine {
 
-using Json = nlohmann::ordered_json;
+using Json = nlohmann::basic_json<JsonObject>;
 
 // Fills described values from parsed JSON.
 class ValueReader {

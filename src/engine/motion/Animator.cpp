@@ -11,13 +11,10 @@
 namespace engine {
 
 ENGINE_TYPE(Animator) {
-  type.Field("_controller", &Animator::_controller);
-  type.Field("_speed", &Animator::_speed);
-  type.Field("_keepState", &Animator::_keepState);
-  type.Field("_unscaled", &Animator::_unscaled);
+  ENGINE_FIELDS(_controller, _speed, _keepState, _unscaled);
   type.Method("Play", &Animator::PlayNamed);
   type.Method("SetTrigger", &Animator::TriggerNamed);
-  type.Method("Rebind", &Animator::Rebind);
+  ENGINE_METHODS(Rebind);
 }
 
 namespace {

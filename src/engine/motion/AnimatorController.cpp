@@ -10,53 +10,29 @@
 namespace engine {
 
 ENGINE_TYPE(AnimationKey) {
-  type.Field("time", &AnimationKey::time);
-  type.Field("x", &AnimationKey::x);
-  type.Field("y", &AnimationKey::y);
-  type.Field("z", &AnimationKey::z);
-  type.Field("w", &AnimationKey::w);
+  ENGINE_FIELDS(time, x, y, z, w);
   type.FromNumbers();
 }
 ENGINE_TYPE(AnimationTrack) {
-  type.Field("object", &AnimationTrack::object);
-  type.Field("property", &AnimationTrack::property);
-  type.Field("keys", &AnimationTrack::keys);
-  type.Field("ease", &AnimationTrack::ease);
-  type.Field("sprites", &AnimationTrack::sprites);
-  type.Field("rate", &AnimationTrack::rate);
+  ENGINE_FIELDS(object, property, keys, ease, sprites, rate);
 }
 ENGINE_TYPE(AnimationEvent) {
-  type.Field("time", &AnimationEvent::time);
-  type.Field("call", &AnimationEvent::call);
+  ENGINE_FIELDS(time, call);
 }
 ENGINE_TYPE(AnimationClip) {
-  type.Field("length", &AnimationClip::length);
-  type.Field("tracks", &AnimationClip::tracks);
-  type.Field("events", &AnimationClip::events);
+  ENGINE_FIELDS(length, tracks, events);
 }
 ENGINE_TYPE(AnimatorTransition) {
-  type.Field("to", &AnimatorTransition::to);
-  type.Field("when", &AnimatorTransition::when);
-  type.Field("exitTime", &AnimatorTransition::exitTime);
+  ENGINE_FIELDS(to, when, exitTime);
 }
 ENGINE_TYPE(AnimatorState) {
-  type.Field("name", &AnimatorState::name);
-  type.Field("clip", &AnimatorState::clip);
-  type.Field("speed", &AnimatorState::speed);
-  type.Field("loop", &AnimatorState::loop);
-  type.Field("transitions", &AnimatorState::transitions);
-  type.Field("behaviours", &AnimatorState::behaviours);
+  ENGINE_FIELDS(name, clip, speed, loop, transitions, behaviours);
 }
 ENGINE_TYPE(AnimatorLayer) {
-  type.Field("weight", &AnimatorLayer::weight);
-  type.Field("states", &AnimatorLayer::states);
-  type.Field("fromAny", &AnimatorLayer::fromAny);
+  ENGINE_FIELDS(weight, states, fromAny);
 }
 ENGINE_TYPE(AnimatorController) {
-  type.Field("_triggers", &AnimatorController::_triggers);
-  type.Field("_bools", &AnimatorController::_bools);
-  type.Field("_numbers", &AnimatorController::_numbers);
-  type.Field("_layers", &AnimatorController::_layers);
+  ENGINE_FIELDS(_triggers, _bools, _numbers, _layers);
   type.Loaded<&AnimatorController::Prepare>();
 }
 

@@ -8,10 +8,7 @@
 namespace engine {
 
 ENGINE_TYPE(CurveKey) {
-  type.Field("time", &CurveKey::time);
-  type.Field("value", &CurveKey::value);
-  type.Field("inTangent", &CurveKey::inTangent);
-  type.Field("outTangent", &CurveKey::outTangent);
+  ENGINE_FIELDS(time, value, inTangent, outTangent);
   type.FromNumbers();
 }
 

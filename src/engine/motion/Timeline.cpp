@@ -5,11 +5,10 @@
 namespace engine {
 
 ENGINE_TYPE(TimedSignal) {
-  type.Field("time", &TimedSignal::time);
-  type.Field("raised", &TimedSignal::raised);
+  ENGINE_FIELDS(time, raised);
 }
 ENGINE_TYPE(Timeline) {
-  type.Field("_signals", &Timeline::_signals);
+  ENGINE_FIELDS(_signals);
 }
 
 Routine Timeline::Run() {

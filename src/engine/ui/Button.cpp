@@ -4,8 +4,8 @@ namespace engine {
 
 ENGINE_TYPE(Button) {
   type.Base<Selectable>();
-  type.Field("onClick", &Button::onClick);
-  type.Method("Click", &Button::Click);
+  ENGINE_FIELDS(onClick);
+  ENGINE_METHODS(Click);
 }
 
 void Button::Click() {

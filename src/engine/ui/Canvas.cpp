@@ -33,14 +33,8 @@ ENGINE_ENUM(CanvasMode, Overlay, Camera, World);
 
 ENGINE_TYPE(Canvas) {
   type.Base<Component>();
-  type.Field("mode", &Canvas::mode);
-  type.Field("sortingLayer", &Canvas::sortingLayer);
-  type.Field("order", &Canvas::order);
-  type.Field("overrideSorting", &Canvas::overrideSorting);
-  type.Field("worldCamera", &Canvas::worldCamera);
-  type.Field("planeDistance", &Canvas::planeDistance);
-  type.Field("reference", &Canvas::reference);
-  type.Field("match", &Canvas::match);
+  ENGINE_FIELDS(mode, sortingLayer, order, overrideSorting, worldCamera, planeDistance, reference,
+                match);
 }
 
 engine::Rect CanvasPainter::PixelsOf(const SceneObject& object, engine::Rect rect) const {

@@ -4,10 +4,7 @@ namespace engine {
 
 ENGINE_TYPE(CanvasGroup) {
   type.Base<Component>();
-  type.Field("alpha", &CanvasGroup::alpha);
-  type.Field("interactable", &CanvasGroup::interactable);
-  type.Field("blocksPointer", &CanvasGroup::blocksPointer);
-  type.Field("ignoreParentGroups", &CanvasGroup::ignoreParentGroups);
+  ENGINE_FIELDS(alpha, interactable, blocksPointer, ignoreParentGroups);
 }
 
 bool CanvasGroup::Allows(const SceneObject* object) {

@@ -9,13 +9,8 @@ namespace engine {
 
 ENGINE_TYPE(Dropdown) {
   type.Base<Selectable>();
-  type.Field("onChanged", &Dropdown::onChanged);
-  type.Field("_options", &Dropdown::_options);
-  type.Field("_value", &Dropdown::_value);
-  type.Field("_caption", &Dropdown::_caption);
-  type.Field("_list", &Dropdown::_list);
-  type.Field("_row", &Dropdown::_row);
-  type.Method("SetValue", &Dropdown::SetValue);
+  ENGINE_FIELDS(onChanged, _options, _value, _caption, _list, _row);
+  ENGINE_METHODS(SetValue);
 }
 
 void Dropdown::SetOptions(std::vector<std::string> options) {

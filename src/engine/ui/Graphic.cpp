@@ -4,8 +4,7 @@ namespace engine {
 
 ENGINE_TYPE(Graphic) {
   type.Base<Component>();
-  type.Field("color", &Graphic::color);
-  type.Field("raycastTarget", &Graphic::raycastTarget);
+  ENGINE_FIELDS(color, raycastTarget);
 }
 
 }  // namespace engine

@@ -27,15 +27,8 @@ ENGINE_ENUM(ContentType, Standard, Whole, Decimal, Password);
 
 ENGINE_TYPE(InputField) {
   type.Base<Selectable>();
-  type.Field("onChanged", &InputField::onChanged);
-  type.Field("onEndEdit", &InputField::onEndEdit);
-  type.Field("_text", &InputField::_text);
-  type.Field("_content", &InputField::_content);
-  type.Field("_limit", &InputField::_limit);
-  type.Field("_label", &InputField::_label);
-  type.Field("_placeholder", &InputField::_placeholder);
-  type.Field("_caretColor", &InputField::_caretColor);
-  type.Method("SetText", &InputField::SetText);
+  ENGINE_FIELDS(onChanged, onEndEdit, _text, _content, _limit, _label, _placeholder, _caretColor);
+  ENGINE_METHODS(SetText);
 }
 
 InputField* InputField::Focused() {

@@ -50,8 +50,7 @@ ENGINE_ENUM(TextVerticalAlign, kTop, kMiddle, kBottom);
 ENGINE_ENUM(TextOverflow, kOverflow, kEllipsis, kTruncate);
 
 ENGINE_TYPE(TextPlace) {
-  type.Field("horizontal", &TextPlace::horizontal);
-  type.Field("vertical", &TextPlace::vertical);
+  ENGINE_FIELDS(horizontal, vertical);
   type.FromText([](void* record, std::string_view text) {
     TextPlace place;
     bool known = ParsePlace(text, place);
@@ -62,26 +61,10 @@ ENGINE_TYPE(TextPlace) {
 
 ENGINE_TYPE(Label) {
   type.Base<Graphic>();
-  type.Field("_text", &Label::_text);
-  type.Field("size", &Label::size);
-  type.Field("bold", &Label::bold);
-  type.Field("italic", &Label::italic);
-  type.Field("richText", &Label::richText);
-  type.Field("align", &Label::align);
-  type.Field("wrap", &Label::wrap);
-  type.Field("overflow", &Label::overflow);
-  type.Field("lineSpacing", &Label::lineSpacing);
-  type.Field("characterSpacing", &Label::characterSpacing);
-  type.Field("autoSize", &Label::autoSize);
-  type.Field("minSize", &Label::minSize);
-  type.Field("outlineWidth", &Label::outlineWidth);
-  type.Field("outlineColor", &Label::outlineColor);
-  type.Field("shadowOffset", &Label::shadowOffset);
-  type.Field("shadowSoftness", &Label::shadowSoftness);
-  type.Field("shadowColor", &Label::shadowColor);
-  type.Field("language", &Label::language);
-  type.Field("visibleCharacters", &Label::visibleCharacters);
-  type.Method("SetText", &Label::SetText);
+  ENGINE_FIELDS(_text, size, bold, italic, richText, align, wrap, overflow, lineSpacing,
+                characterSpacing, autoSize, minSize, outlineWidth, outlineColor, shadowOffset,
+                shadowSoftness, shadowColor, language, visibleCharacters);
+  ENGINE_METHODS(SetText);
 }
 
 TextPlace TextPlace::FromCode(int code) {

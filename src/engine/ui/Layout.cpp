@@ -8,29 +8,19 @@ ENGINE_ENUM(FitMode, None, Min, Preferred);
 
 ENGINE_TYPE(LayoutElement) {
   type.Base<Component>();
-  type.Field("ignoreLayout", &LayoutElement::ignoreLayout);
-  type.Field("min", &LayoutElement::min);
-  type.Field("preferred", &LayoutElement::preferred);
-  type.Field("flexible", &LayoutElement::flexible);
+  ENGINE_FIELDS(ignoreLayout, min, preferred, flexible);
 }
 ENGINE_TYPE(ContentSizeFitter) {
   type.Base<Component>();
-  type.Field("horizontal", &ContentSizeFitter::horizontal);
-  type.Field("vertical", &ContentSizeFitter::vertical);
+  ENGINE_FIELDS(horizontal, vertical);
 }
 ENGINE_TYPE(LayoutGroup) {
   type.Base<Component>();
-  type.Field("padding", &LayoutGroup::padding);
-  type.Field("align", &LayoutGroup::align);
+  ENGINE_FIELDS(padding, align);
 }
 ENGINE_TYPE(LineLayoutGroup) {
   type.Base<LayoutGroup>();
-  type.Field("spacing", &LineLayoutGroup::spacing);
-  type.Field("reversed", &LineLayoutGroup::reversed);
-  type.Field("controlWidth", &LineLayoutGroup::controlWidth);
-  type.Field("controlHeight", &LineLayoutGroup::controlHeight);
-  type.Field("expandWidth", &LineLayoutGroup::expandWidth);
-  type.Field("expandHeight", &LineLayoutGroup::expandHeight);
+  ENGINE_FIELDS(spacing, reversed, controlWidth, controlHeight, expandWidth, expandHeight);
 }
 ENGINE_TYPE(HorizontalLayoutGroup) {
   type.Base<LineLayoutGroup>();
@@ -40,9 +30,7 @@ ENGINE_TYPE(VerticalLayoutGroup) {
 }
 ENGINE_TYPE(GridLayoutGroup) {
   type.Base<LayoutGroup>();
-  type.Field("cellSize", &GridLayoutGroup::cellSize);
-  type.Field("spacing", &GridLayoutGroup::spacing);
-  type.Field("columns", &GridLayoutGroup::columns);
+  ENGINE_FIELDS(cellSize, spacing, columns);
 }
 
 namespace {

@@ -10,8 +10,7 @@ ENGINE_TYPE(RectMask) {
 
 ENGINE_TYPE(Mask) {
   type.Base<Component>();
-  type.Field("showGraphic", &Mask::showGraphic);
-  type.Field("alphaCutoff", &Mask::alphaCutoff);
+  ENGINE_FIELDS(showGraphic, alphaCutoff);
 }
 
 void RectMask::BeginDraw(CanvasPainter& painter) {

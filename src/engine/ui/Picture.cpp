@@ -7,17 +7,9 @@ ENGINE_ENUM(FillMethod, Horizontal, Vertical, Radial);
 
 ENGINE_TYPE(Picture) {
   type.Base<Graphic>();
-  type.Field("sprite", &Picture::sprite);
-  type.Field("type", &Picture::type);
-  type.Field("preserveAspect", &Picture::preserveAspect);
-  type.Field("fillCenter", &Picture::fillCenter);
-  type.Field("fillMethod", &Picture::fillMethod);
-  type.Field("fillAmount", &Picture::fillAmount);
-  type.Field("fillReversed", &Picture::fillReversed);
-  type.Field("fillOrigin", &Picture::fillOrigin);
-  type.Field("gray", &Picture::gray);
-  type.Method("SetSprite", &Picture::SetSprite);
-  type.Method("SetFillAmount", &Picture::SetFillAmount);
+  ENGINE_FIELDS(sprite, type, preserveAspect, fillCenter, fillMethod, fillAmount, fillReversed,
+                fillOrigin, gray);
+  ENGINE_METHODS(SetSprite, SetFillAmount);
 }
 
 Vec2 InterfaceSize(const Sprite& sprite) {

@@ -6,10 +6,7 @@ namespace engine {
 
 ENGINE_TYPE(Polyline) {
   type.Base<Graphic>();
-  type.Field("points", &Polyline::points);
-  type.Field("width", &Polyline::width);
-  type.Field("closed", &Polyline::closed);
-  type.Field("relative", &Polyline::relative);
+  ENGINE_FIELDS(points, width, closed, relative);
 }
 
 void Polyline::Draw(CanvasPainter& painter) {

@@ -33,8 +33,7 @@ std::optional<Anchor> Anchor::Parse(std::string_view name) {
 }
 
 ENGINE_TYPE(Anchor) {
-  type.Field("min", &Anchor::min);
-  type.Field("max", &Anchor::max);
+  ENGINE_FIELDS(min, max);
   type.FromNumbers();
   type.FromText([](void* record, std::string_view text) {
     auto anchor = Anchor::Parse(text);
@@ -44,29 +43,18 @@ ENGINE_TYPE(Anchor) {
 }
 
 ENGINE_TYPE(Margins) {
-  type.Field("left", &Margins::left);
-  type.Field("bottom", &Margins::bottom);
-  type.Field("right", &Margins::right);
-  type.Field("top", &Margins::top);
+  ENGINE_FIELDS(left, bottom, right, top);
   type.FromNumbers();
 }
 
 ENGINE_TYPE(RectState) {
-  type.Field("placed", &RectState::placed);
-  type.Field("sizeDelta", &RectState::sizeDelta);
-  type.Field("size", &RectState::size);
-  type.Field("reference", &RectState::reference);
+  ENGINE_FIELDS(placed, sizeDelta, size, reference);
 }
 
 ENGINE_TYPE(RectTransform) {
   type.Name("Rect");
   type.Base<Component>();
-  type.Field("_anchor", &RectTransform::_anchor);
-  type.Field("_pivot", &RectTransform::_pivot);
-  type.Field("_position", &RectTransform::_position);
-  type.Field("_size", &RectTransform::_size);
-  type.Field("_margins", &RectTransform::_margins);
-  type.Field("_state", &RectTransform::_state);
+  ENGINE_FIELDS(_anchor, _pivot, _position, _size, _margins, _state);
 }
 
 void RectTransform::OnAttach() {

@@ -6,10 +6,7 @@ namespace engine {
 
 ENGINE_TYPE(SafeArea) {
   type.Base<Component>();
-  type.Field("left", &SafeArea::left);
-  type.Field("bottom", &SafeArea::bottom);
-  type.Field("right", &SafeArea::right);
-  type.Field("top", &SafeArea::top);
+  ENGINE_FIELDS(left, bottom, right, top);
 }
 
 void SafeArea::Fit() {

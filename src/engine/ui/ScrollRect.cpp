@@ -24,15 +24,8 @@ float Pull(float over, float viewSize) {
 
 ENGINE_TYPE(ScrollRect) {
   type.Base<Component>();
-  type.Field("horizontal", &ScrollRect::horizontal);
-  type.Field("vertical", &ScrollRect::vertical);
-  type.Field("elastic", &ScrollRect::elastic);
-  type.Field("inertia", &ScrollRect::inertia);
-  type.Field("decelerationRate", &ScrollRect::decelerationRate);
-  type.Field("onScrolled", &ScrollRect::onScrolled);
-  type.Field("_content", &ScrollRect::_content);
-  type.Field("_horizontalBar", &ScrollRect::_horizontalBar);
-  type.Field("_verticalBar", &ScrollRect::_verticalBar);
+  ENGINE_FIELDS(horizontal, vertical, elastic, inertia, decelerationRate, onScrolled, _content,
+                _horizontalBar, _verticalBar);
 }
 
 Rect ScrollRect::ContentRect() const {

@@ -10,9 +10,7 @@ constexpr float kSmallestKnob = 0.08f;  // of the bar
 
 ENGINE_TYPE(Scrollbar) {
   type.Base<Selectable>();
-  type.Field("_vertical", &Scrollbar::_vertical);
-  type.Field("_knob", &Scrollbar::_knob);
-  type.Field("_view", &Scrollbar::_view);
+  ENGINE_FIELDS(_vertical, _knob, _view);
 }
 
 void Scrollbar::Follow(float position, float visiblePart) {

@@ -11,15 +11,9 @@ constexpr double kPressSeconds = 0.07;
 
 ENGINE_TYPE(Selectable) {
   type.Base<Component>();
-  type.Field("_interactable", &Selectable::_interactable);
-  type.Field("_targetGraphic", &Selectable::_targetGraphic);
-  type.Field("_pressedColor", &Selectable::_pressedColor);
-  type.Field("_disabledColor", &Selectable::_disabledColor);
-  type.Field("_pressedSprite", &Selectable::_pressedSprite);
-  type.Field("_disabledSprite", &Selectable::_disabledSprite);
-  type.Field("_pressedScale", &Selectable::_pressedScale);
-  type.Field("_pressedShift", &Selectable::_pressedShift);
-  type.Method("SetInteractable", &Selectable::SetInteractable);
+  ENGINE_FIELDS(_interactable, _targetGraphic, _pressedColor, _disabledColor, _pressedSprite,
+                _disabledSprite, _pressedScale, _pressedShift);
+  ENGINE_METHODS(SetInteractable);
 }
 
 Graphic* Selectable::TargetGraphic() const {

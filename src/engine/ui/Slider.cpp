@@ -8,15 +8,8 @@ ENGINE_ENUM(SliderDirection, LeftToRight, RightToLeft, BottomToTop, TopToBottom)
 
 ENGINE_TYPE(Slider) {
   type.Base<Selectable>();
-  type.Field("onChanged", &Slider::onChanged);
-  type.Field("_min", &Slider::_min);
-  type.Field("_max", &Slider::_max);
-  type.Field("_value", &Slider::_value);
-  type.Field("_whole", &Slider::_whole);
-  type.Field("_direction", &Slider::_direction);
-  type.Field("_fill", &Slider::_fill);
-  type.Field("_knob", &Slider::_knob);
-  type.Method("SetValue", &Slider::SetValue);
+  ENGINE_FIELDS(onChanged, _min, _max, _value, _whole, _direction, _fill, _knob);
+  ENGINE_METHODS(SetValue);
 }
 
 void Slider::OnEnable() {

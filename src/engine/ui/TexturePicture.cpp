@@ -4,7 +4,7 @@ namespace engine {
 
 ENGINE_TYPE(TexturePicture) {
   type.Base<Graphic>();
-  type.Field("uvRect", &TexturePicture::uvRect);
+  ENGINE_FIELDS(uvRect);
 }
 
 void TexturePicture::Draw(CanvasPainter& painter) {

@@ -6,16 +6,12 @@ namespace engine {
 
 ENGINE_TYPE(Toggle) {
   type.Base<Selectable>();
-  type.Field("onChanged", &Toggle::onChanged);
-  type.Field("_isOn", &Toggle::_isOn);
-  type.Field("_shownOn", &Toggle::_shownOn);
-  type.Field("_shownOff", &Toggle::_shownOff);
-  type.Field("_group", &Toggle::_group);
-  type.Method("SetOn", &Toggle::SetOn);
+  ENGINE_FIELDS(onChanged, _isOn, _shownOn, _shownOff, _group);
+  ENGINE_METHODS(SetOn);
 }
 ENGINE_TYPE(ToggleGroup) {
   type.Base<Component>();
-  type.Field("allowOff", &ToggleGroup::allowOff);
+  ENGINE_FIELDS(allowOff);
 }
 
 void Toggle::SetOn(bool on) {

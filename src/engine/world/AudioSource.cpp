@@ -12,18 +12,9 @@ ENGINE_TYPE(Sound) {
   type.Load(&Sound::Load);
 }
 ENGINE_TYPE(AudioSource) {
-  type.Field("_sound", &AudioSource::_sound);
-  type.Field("volume", &AudioSource::volume);
-  type.Field("pitch", &AudioSource::pitch);
-  type.Field("loop", &AudioSource::loop);
-  type.Field("priority", &AudioSource::priority);
-  type.Field("spatialBlend", &AudioSource::spatialBlend);
-  type.Field("minDistance", &AudioSource::minDistance);
-  type.Field("maxDistance", &AudioSource::maxDistance);
-  type.Field("group", &AudioSource::group);
-  type.Field("playOnEnable", &AudioSource::playOnEnable);
-  type.Method("Play", &AudioSource::Play);
-  type.Method("Stop", &AudioSource::Stop);
+  ENGINE_FIELDS(_sound, volume, pitch, loop, priority, spatialBlend, minDistance, maxDistance,
+                group, playOnEnable);
+  ENGINE_METHODS(Play, Stop);
 }
 ENGINE_TYPE(AudioListener) {}
 

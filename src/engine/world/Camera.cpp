@@ -16,15 +16,8 @@ struct RunningCameras {
 
 ENGINE_TYPE(Camera) {
   type.Base<Component>();
-  type.Field("_orthographic", &Camera::_orthographic);
-  type.Field("_size", &Camera::_size);
-  type.Field("_fieldOfView", &Camera::_fieldOfView);
-  type.Field("_near", &Camera::_near);
-  type.Field("_far", &Camera::_far);
-  type.Field("_cullingMask", &Camera::_cullingMask);
-  type.Field("_depth", &Camera::_depth);
-  type.Field("_viewport", &Camera::_viewport);
-  type.Field("_background", &Camera::_background);
+  ENGINE_FIELDS(_orthographic, _size, _fieldOfView, _near, _far, _cullingMask, _depth, _viewport,
+                _background);
 }
 
 std::optional<Vec3> Ray::Meet(Vec3 pointOnPlane, Vec3 normal) const {

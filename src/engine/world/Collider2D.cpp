@@ -6,26 +6,23 @@ namespace engine {
 
 ENGINE_TYPE(Collider2D) {
   type.Base<Component>();
-  type.Field("_isTrigger", &Collider2D::_isTrigger);
-  type.Field("_offset", &Collider2D::_offset);
-  type.Field("_friction", &Collider2D::_friction);
-  type.Field("_bounciness", &Collider2D::_bounciness);
+  ENGINE_FIELDS(_isTrigger, _offset, _friction, _bounciness);
 }
 ENGINE_TYPE(BoxCollider2D) {
   type.Base<Collider2D>();
-  type.Field("_size", &BoxCollider2D::_size);
+  ENGINE_FIELDS(_size);
 }
 ENGINE_TYPE(CircleCollider2D) {
   type.Base<Collider2D>();
-  type.Field("_radius", &CircleCollider2D::_radius);
+  ENGINE_FIELDS(_radius);
 }
 ENGINE_TYPE(PolygonCollider2D) {
   type.Base<Collider2D>();
-  type.Field("_points", &PolygonCollider2D::_points);
+  ENGINE_FIELDS(_points);
 }
 ENGINE_TYPE(EdgeCollider2D) {
   type.Base<Collider2D>();
-  type.Field("_points", &EdgeCollider2D::_points);
+  ENGINE_FIELDS(_points);
 }
 
 void Collider2D::OnEnable() {

@@ -7,7 +7,7 @@ namespace engine {
 
 ENGINE_TYPE(ColliderRaycaster) {
   type.Base<Component>();
-  type.Field("_layers", &ColliderRaycaster::_layers);
+  ENGINE_FIELDS(_layers);
 }
 
 void ColliderRaycaster::CastPointer(Vec2 screen, std::vector<PointerHit>& hits) {

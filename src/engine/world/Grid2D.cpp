@@ -3,14 +3,13 @@
 namespace engine {
 
 ENGINE_TYPE(GridCell) {
-  type.Field("x", &GridCell::x);
-  type.Field("y", &GridCell::y);
+  ENGINE_FIELDS(x, y);
   type.FromNumbers();
 }
 
 ENGINE_TYPE(Grid2D) {
   type.Base<Component>();
-  type.Field("_cellSize", &Grid2D::_cellSize);
+  ENGINE_FIELDS(_cellSize);
 }
 
 GridCell Grid2D::CellAt(Vec3 world) const {

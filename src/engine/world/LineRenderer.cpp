@@ -6,13 +6,7 @@ namespace engine {
 
 ENGINE_TYPE(LineRenderer) {
   type.Base<SortedDrawable>();
-  type.Field("_points", &LineRenderer::_points);
-  type.Field("_useWorldSpace", &LineRenderer::_useWorldSpace);
-  type.Field("_startWidth", &LineRenderer::_startWidth);
-  type.Field("_endWidth", &LineRenderer::_endWidth);
-  type.Field("_startColor", &LineRenderer::_startColor);
-  type.Field("_endColor", &LineRenderer::_endColor);
-  type.Field("_closed", &LineRenderer::_closed);
+  ENGINE_FIELDS(_points, _useWorldSpace, _startWidth, _endWidth, _startColor, _endColor, _closed);
 }
 
 void LineRenderer::SetPoint(int index, Vec3 point) {

@@ -27,46 +27,21 @@ T Sample(const std::vector<T>& values, float t, T none) {
 ENGINE_ENUM(EmissionShape, Point, Circle, Box);
 
 ENGINE_TYPE(FloatRange) {
-  type.Field("min", &FloatRange::min);
-  type.Field("max", &FloatRange::max);
+  ENGINE_FIELDS(min, max);
   type.FromNumbers();
 }
 
 ENGINE_TYPE(ParticleBurst) {
-  type.Field("time", &ParticleBurst::time);
-  type.Field("count", &ParticleBurst::count);
+  ENGINE_FIELDS(time, count);
 }
 
 ENGINE_TYPE(ParticleSystem) {
   type.Base<SortedDrawable>();
-  type.Field("_playOnEnable", &ParticleSystem::_playOnEnable);
-  type.Field("_loop", &ParticleSystem::_loop);
-  type.Field("_duration", &ParticleSystem::_duration);
-  type.Field("_rate", &ParticleSystem::_rate);
-  type.Field("_bursts", &ParticleSystem::_bursts);
-  type.Field("_maxParticles", &ParticleSystem::_maxParticles);
-  type.Field("_shape", &ParticleSystem::_shape);
-  type.Field("_shapeSize", &ParticleSystem::_shapeSize);
-  type.Field("_spread", &ParticleSystem::_spread);
-  type.Field("_life", &ParticleSystem::_life);
-  type.Field("_speed", &ParticleSystem::_speed);
-  type.Field("_size", &ParticleSystem::_size);
-  type.Field("_angle", &ParticleSystem::_angle);
-  type.Field("_spin", &ParticleSystem::_spin);
-  type.Field("_startColor", &ParticleSystem::_startColor);
-  type.Field("_startColorMax", &ParticleSystem::_startColorMax);
-  type.Field("_startColorEither", &ParticleSystem::_startColorEither);
-  type.Field("_sprites", &ParticleSystem::_sprites);
-  type.Field("_gravity", &ParticleSystem::_gravity);
-  type.Field("_drag", &ParticleSystem::_drag);
-  type.Field("_sizeOverLife", &ParticleSystem::_sizeOverLife);
-  type.Field("_colorOverLife", &ParticleSystem::_colorOverLife);
-  type.Field("_worldSpace", &ParticleSystem::_worldSpace);
-  type.Field("_additive", &ParticleSystem::_additive);
-  type.Method("Play", &ParticleSystem::Play);
-  type.Method("Stop", &ParticleSystem::Stop);
-  type.Method("Clear", &ParticleSystem::Clear);
-  type.Method("Emit", &ParticleSystem::Emit);
+  ENGINE_FIELDS(_playOnEnable, _loop, _duration, _rate, _bursts, _maxParticles, _shape, _shapeSize,
+                _spread, _life, _speed, _size, _angle, _spin, _startColor, _startColorMax,
+                _startColorEither, _sprites, _gravity, _drag, _sizeOverLife, _colorOverLife,
+                _worldSpace, _additive);
+  ENGINE_METHODS(Play, Stop, Clear, Emit);
 }
 
 void ParticleSystem::SetStartColor(Color color) {

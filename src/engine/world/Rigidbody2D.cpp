@@ -8,12 +8,7 @@ ENGINE_ENUM(BodyType, Dynamic, Kinematic, Static);
 
 ENGINE_TYPE(Rigidbody2D) {
   type.Base<Component>();
-  type.Field("_bodyType", &Rigidbody2D::_bodyType);
-  type.Field("_gravityScale", &Rigidbody2D::_gravityScale);
-  type.Field("_mass", &Rigidbody2D::_mass);
-  type.Field("_linearDamping", &Rigidbody2D::_linearDamping);
-  type.Field("_angularDamping", &Rigidbody2D::_angularDamping);
-  type.Field("_freezeRotation", &Rigidbody2D::_freezeRotation);
+  ENGINE_FIELDS(_bodyType, _gravityScale, _mass, _linearDamping, _angularDamping, _freezeRotation);
 }
 
 void Rigidbody2D::OnEnable() {

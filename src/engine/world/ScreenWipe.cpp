@@ -6,7 +6,7 @@ namespace engine {
 
 ENGINE_TYPE(ScreenWipe) {
   type.Base<Component>();
-  type.Field("_order", &ScreenWipe::_order);
+  ENGINE_FIELDS(_order);
 }
 
 void ScreenWipe::DrawOverlay(DrawList& list) {

@@ -4,8 +4,7 @@ namespace engine {
 
 ENGINE_TYPE(SortingGroup) {
   type.Base<Component>();
-  type.Field("_sortingLayer", &SortingGroup::_sortingLayer);
-  type.Field("_sortingOrder", &SortingGroup::_sortingOrder);
+  ENGINE_FIELDS(_sortingLayer, _sortingOrder);
 }
 
 }  // namespace engine

@@ -25,7 +25,7 @@ int DefaultIndex() {
 }  // namespace
 
 ENGINE_TYPE(SortingLayerId) {
-  type.Field("id", &SortingLayerId::id);
+  ENGINE_FIELDS(id);
   type.FromText([](void* record, std::string_view text) {
     return SortingLayers::Find(text, *static_cast<SortingLayerId*>(record));
   });

@@ -6,8 +6,7 @@ namespace engine {
 
 ENGINE_TYPE(SpriteMask) {
   type.Base<Component>();
-  type.Field("_sprite", &SpriteMask::_sprite);
-  type.Field("_alphaCutoff", &SpriteMask::_alphaCutoff);
+  ENGINE_FIELDS(_sprite, _alphaCutoff);
 }
 
 void SpriteMask::DrawShape(DrawList& list) const {

@@ -9,12 +9,7 @@ ENGINE_ENUM(SpriteDrawMode, Simple, Sliced, Tiled);
 
 ENGINE_TYPE(SpriteRenderer) {
   type.Base<SortedDrawable>();
-  type.Field("_sprite", &SpriteRenderer::_sprite);
-  type.Field("_color", &SpriteRenderer::_color);
-  type.Field("_flipX", &SpriteRenderer::_flipX);
-  type.Field("_flipY", &SpriteRenderer::_flipY);
-  type.Field("_drawMode", &SpriteRenderer::_drawMode);
-  type.Field("_size", &SpriteRenderer::_size);
+  ENGINE_FIELDS(_sprite, _color, _flipX, _flipY, _drawMode, _size);
 }
 
 Vec2 SpriteRenderer::Size() const {

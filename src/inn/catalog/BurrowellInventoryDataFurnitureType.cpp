@@ -4,7 +4,7 @@ namespace inn {
 
 ENGINE_TYPE(BurrowellInventoryDataFurnitureType) {
   type.Base<framework::InventoryItemData>();
-  type.Field("_currentSkinId", &BurrowellInventoryDataFurnitureType::_currentSkinId);
+  ENGINE_FIELDS(_currentSkinId);
 }
 
 }  // namespace inn

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "framework/InventoryItemData.h"
+#include "framework/inventory/InventoryItemData.h"
 
 namespace inn {
 

@@ -13,39 +13,23 @@ using engine::DateTime;
 ENGINE_ENUM(SkillProgress::SkillStatus, None, Executing, Cooling);
 
 ENGINE_TYPE(SkillProgress) {
-  type.Field("LastTimeSkillStarted", &SkillProgress::LastTimeSkillStarted);
-  type.Field("LastTimeSkillFinished", &SkillProgress::LastTimeSkillFinished);
-  type.Field("CurrentStatus", &SkillProgress::CurrentStatus);
+  ENGINE_FIELDS(LastTimeSkillStarted, LastTimeSkillFinished, CurrentStatus);
 }
 
 ENGINE_TYPE(CharacterSaveData) {
-  type.Field("CurrentLevel", &CharacterSaveData::CurrentLevel);
-  type.Field("CurrentProgress", &CharacterSaveData::CurrentProgress);
-  type.Field("IsInUse", &CharacterSaveData::IsInUse);
-  type.Field("SkillProgress", &CharacterSaveData::SkillProgress);
+  ENGINE_FIELDS(CurrentLevel, CurrentProgress, IsInUse, SkillProgress);
 }
 
 ENGINE_TYPE(CharacterData) {
   type.Base<GameProduct>();
-  type.Field("_collection", &CharacterData::_collection);
-  type.Field("_showAlwaysSkillScreen", &CharacterData::_showAlwaysSkillScreen);
-  type.Field("_happySprite", &CharacterData::_happySprite);
-  type.Field("_skillExecutor", &CharacterData::_skillExecutor);
-  type.Field("_upgradeData", &CharacterData::_upgradeData);
-  type.Field("_unlockData", &CharacterData::_unlockData);
-  type.Field("_useData", &CharacterData::_useData);
+  ENGINE_FIELDS(_collection, _showAlwaysSkillScreen, _happySprite, _skillExecutor, _upgradeData,
+                _unlockData, _useData);
   type.Loaded<&CharacterData::Complete>();
 }
 
 ENGINE_TYPE(CharacterDrawableData) {
   type.Base<engine::DataAsset>();
-  type.Field("_idle", &CharacterDrawableData::_idle);
-  type.Field("_happy", &CharacterDrawableData::_happy);
-  type.Field("_greeting", &CharacterDrawableData::_greeting);
-  type.Field("_sleeping", &CharacterDrawableData::_sleeping);
-  type.Field("_running1", &CharacterDrawableData::_running1);
-  type.Field("_running2", &CharacterDrawableData::_running2);
-  type.Field("_eating", &CharacterDrawableData::_eating);
+  ENGINE_FIELDS(_idle, _happy, _greeting, _sleeping, _running1, _running2, _eating);
 }
 
 namespace {

@@ -15,20 +15,9 @@ namespace inn {
 
 ENGINE_TYPE(FurnitureData) {
   type.Base<engine::DataAsset>();
-  type.Field("_groupType", &FurnitureData::_groupType);
-  type.Field("_collection", &FurnitureData::_collection);
-  type.Field("_unlockData", &FurnitureData::_unlockData);
-  type.Field("_useOverrides", &FurnitureData::_useOverrides);
-  type.Field("_skinsPrices", &FurnitureData::_skinsPrices);
-  type.Field("_skins", &FurnitureData::_skins);
-  type.Field("_requiredSkinsToLevelUp", &FurnitureData::_requiredSkinsToLevelUp);
-  type.Field("_levelIcons", &FurnitureData::_levelIcons);
-  type.Field("_levelDescriptions", &FurnitureData::_levelDescriptions);
-  type.Field("_levelUpMessage", &FurnitureData::_levelUpMessage);
-  type.Field("_levelUpIcon", &FurnitureData::_levelUpIcon);
-  type.Field("_customPropertyDescription", &FurnitureData::_customPropertyDescription);
-  type.Field("_customPropertyIcon", &FurnitureData::_customPropertyIcon);
-  type.Field("_nameData", &FurnitureData::_nameData);
+  ENGINE_FIELDS(_groupType, _collection, _unlockData, _useOverrides, _skinsPrices, _skins,
+                _requiredSkinsToLevelUp, _levelIcons, _levelDescriptions, _levelUpMessage,
+                _levelUpIcon, _customPropertyDescription, _customPropertyIcon, _nameData);
   type.Loaded<&FurnitureData::Complete>();
 }
 

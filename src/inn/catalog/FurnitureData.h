@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "inn/catalog/FurnitureSkinData.h"
-#include "toolkit/EventBus.h"
+#include "toolkit/core/EventBus.h"
 
 namespace inn {
 

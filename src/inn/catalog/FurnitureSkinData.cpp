@@ -20,22 +20,14 @@ ENGINE_TYPE(SkinParticle) {
 
 ENGINE_TYPE(SkinColorSettings) {
   type.Base<engine::DataAsset>();
-  type.Field("_colors", &SkinColorSettings::_colors);
-  type.Field("_particles", &SkinColorSettings::_particles);
+  ENGINE_FIELDS(_colors, _particles);
 }
 
 ENGINE_TYPE(FurnitureSkinData) {
   type.Base<GameProduct>();
-  type.Field("_canBePurchased", &FurnitureSkinData::_canBePurchased);
-  type.Field("_useUnlockableReference", &FurnitureSkinData::_useUnlockableReference);
-  type.Field("_unlockableReference", &FurnitureSkinData::_unlockableReference);
-  type.Field("_unlockData", &FurnitureSkinData::_unlockData);
-  type.Field("_subSkins", &FurnitureSkinData::_subSkins);
-  type.Field("_colorSettings", &FurnitureSkinData::_colorSettings);
-  type.Field("_useData", &FurnitureSkinData::_useData);
-  type.Field("_normalGuestUnlocked", &FurnitureSkinData::_normalGuestUnlocked);
-  type.Field("_specialGuestUnlocked", &FurnitureSkinData::_specialGuestUnlocked);
-  type.Field("_unwantedGuestUnlocked", &FurnitureSkinData::_unwantedGuestUnlocked);
+  ENGINE_FIELDS(_canBePurchased, _useUnlockableReference, _unlockableReference, _unlockData,
+                _subSkins, _colorSettings, _useData, _normalGuestUnlocked, _specialGuestUnlocked,
+                _unwantedGuestUnlocked);
   type.Loaded<&FurnitureSkinData::Complete>();
 }
 

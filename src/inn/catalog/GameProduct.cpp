@@ -14,11 +14,7 @@ ENGINE_TYPE(FurnitureSkinBundle) {
 
 ENGINE_TYPE(GameProduct) {
   type.Base<engine::DataAsset>();
-  type.Field("_nameData", &GameProduct::_nameData);
-  type.Field("_drawableData", &GameProduct::_drawableData);
-  type.Field("_purchaseData", &GameProduct::_purchaseData);
-  type.Field("_reputationData", &GameProduct::_reputationData);
-  type.Field("_bundle", &GameProduct::_bundle);
+  ENGINE_FIELDS(_nameData, _drawableData, _purchaseData, _reputationData, _bundle);
 }
 
 void GameProduct::SetDrawableData(const inn::DrawableData& drawable) {

@@ -1,6 +1,6 @@
 #include "inn/catalog/NormalGuestData.h"
 
-#include "framework/Localization.h"
+#include "framework/texts/Localization.h"
 
 namespace inn {
 
@@ -14,9 +14,7 @@ ENGINE_TYPE(GuestEffect) {
 
 ENGINE_TYPE(NormalGuestData) {
   type.Base<CharacterData>();
-  type.Field("_generalGuestEffect", &NormalGuestData::_generalGuestEffect);
-  type.Field("_regularGuestEffect", &NormalGuestData::_regularGuestEffect);
-  type.Field("_isPremium", &NormalGuestData::_isPremium);
+  ENGINE_FIELDS(_generalGuestEffect, _regularGuestEffect, _isPremium);
 }
 
 std::string GuestEffect::GetDescription() const {

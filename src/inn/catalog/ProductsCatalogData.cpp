@@ -4,18 +4,12 @@ namespace inn {
 
 ENGINE_TYPE(ProductsCatalogData) {
   type.Base<engine::DataAsset>();
-  type.Field("_catalogName", &ProductsCatalogData::_catalogName);
-  type.Field("_shouldLocalize", &ProductsCatalogData::_shouldLocalize);
-  type.Field("_iconOn", &ProductsCatalogData::_iconOn);
-  type.Field("_iconOff", &ProductsCatalogData::_iconOff);
-  type.Field("_isForUI", &ProductsCatalogData::_isForUI);
-  type.Field("_products", &ProductsCatalogData::_products);
-  type.Field("_catalogs", &ProductsCatalogData::_catalogs);
+  ENGINE_FIELDS(_catalogName, _shouldLocalize, _iconOn, _iconOff, _isForUI, _products, _catalogs);
 }
 
 ENGINE_TYPE(CatalogGroup) {
   type.Base<engine::DataAsset>();
-  type.Field("_catalogs", &CatalogGroup::_catalogs);
+  ENGINE_FIELDS(_catalogs);
 }
 
 std::vector<ICatalogable*> ProductsCatalogData::Products() const {

@@ -3,21 +3,17 @@
 #include "inn/HotelController.h"
 #include "inn/economy/RewardsManager.h"
 #include "inn/records/SavedRecord.h"
-#include "toolkit/FetchablesPool.h"
+#include "toolkit/core/FetchablesPool.h"
 
 namespace inn {
 
 ENGINE_TYPE(RecipeSaveData) {
-  type.Field("CurrentLevel", &RecipeSaveData::CurrentLevel);
-  type.Field("NumOfSales", &RecipeSaveData::NumOfSales);
+  ENGINE_FIELDS(CurrentLevel, NumOfSales);
 }
 
 ENGINE_TYPE(RecipeData) {
   type.Base<GameProduct>();
-  type.Field("_collection", &RecipeData::_collection);
-  type.Field("_unlockData", &RecipeData::_unlockData);
-  type.Field("_upgradeData", &RecipeData::_upgradeData);
-  type.Field("_shouldUnlockGuest", &RecipeData::_shouldUnlockGuest);
+  ENGINE_FIELDS(_collection, _unlockData, _upgradeData, _shouldUnlockGuest);
   type.Loaded<&RecipeData::Complete>();
 }
 

@@ -13,14 +13,8 @@ ENGINE_TYPE(SlowSnailSpawnCondition) {}
 
 ENGINE_TYPE(SpecialGuestData) {
   type.Base<CharacterData>();
-  type.Field("_guestHolderPrefab", &SpecialGuestData::_guestHolderPrefab);
-  type.Field("_minTimeToAppear", &SpecialGuestData::_minTimeToAppear);
-  type.Field("_maxTimeToAppear", &SpecialGuestData::_maxTimeToAppear);
-  type.Field("_activeDuration", &SpecialGuestData::_activeDuration);
-  type.Field("_hitsToLeave", &SpecialGuestData::_hitsToLeave);
-  type.Field("_repelWhenHitsLimitExceeded", &SpecialGuestData::_repelWhenHitsLimitExceeded);
-  type.Field("_autoRepel", &SpecialGuestData::_autoRepel);
-  type.Field("_spawnCondition", &SpecialGuestData::_spawnCondition);
+  ENGINE_FIELDS(_guestHolderPrefab, _minTimeToAppear, _maxTimeToAppear, _activeDuration,
+                _hitsToLeave, _repelWhenHitsLimitExceeded, _autoRepel, _spawnCondition);
 }
 
 bool ThiefSpawnCondition::ShouldSpawn() const {

@@ -9,39 +9,23 @@
 #include "inn/catalog/RecipeData.h"
 #include "inn/messages/GameplayMessages.h"
 #include "monetisation/TNAnalyticsAdapter.h"
-#include "toolkit/PlayerSessionInfo.h"
+#include "toolkit/records/PlayerSessionInfo.h"
 
 namespace inn {
 
 ENGINE_TYPE(ZoneData) {
   type.Base<GameProduct>();
-  type.Field("_discountPurchaseData", &ZoneData::_discountPurchaseData);
-  type.Field("_normalPurchaseData", &ZoneData::_normalPurchaseData);
-  type.Field("_unlockData", &ZoneData::_unlockData);
-  type.Field("_iapPromo", &ZoneData::_iapPromo);
-  type.Field("_furnitureCatalog", &ZoneData::_furnitureCatalog);
-  type.Field("_foodServiceCatalog", &ZoneData::_foodServiceCatalog);
-  type.Field("_workersCatalog", &ZoneData::_workersCatalog);
-  type.Field("_foodToUnlock", &ZoneData::_foodToUnlock);
-  type.Field("_unlockedFromBundle", &ZoneData::_unlockedFromBundle);
-  type.Field("_showDefaultFurnitureCatalog", &ZoneData::_showDefaultFurnitureCatalog);
-  type.Field("_unlockMessage", &ZoneData::_unlockMessage);
-  type.Field("_lockedMessage", &ZoneData::_lockedMessage);
-  type.Field("_overrideUnlockedScreen", &ZoneData::_overrideUnlockedScreen);
-  type.Field("_receivesGuests", &ZoneData::_receivesGuests);
-  type.Field("_totalGuestsLimit", &ZoneData::_totalGuestsLimit);
-  type.Field("_dropsToNotify", &ZoneData::_dropsToNotify);
-  type.Field("_dropsLimit", &ZoneData::_dropsLimit);
-  type.Field("RightZone", &ZoneData::RightZone);
-  type.Field("LeftZone", &ZoneData::LeftZone);
-  type.Field("DownwardsZone", &ZoneData::DownwardsZone);
-  type.Field("UpwardsZone", &ZoneData::UpwardsZone);
+  ENGINE_FIELDS(_discountPurchaseData, _normalPurchaseData, _unlockData, _iapPromo,
+                _furnitureCatalog, _foodServiceCatalog, _workersCatalog, _foodToUnlock,
+                _unlockedFromBundle, _showDefaultFurnitureCatalog, _unlockMessage, _lockedMessage,
+                _overrideUnlockedScreen, _receivesGuests, _totalGuestsLimit, _dropsToNotify,
+                _dropsLimit, RightZone, LeftZone, DownwardsZone, UpwardsZone);
   type.Loaded<&ZoneData::Complete>();
 }
 
 ENGINE_TYPE(ZonesGroup) {
   type.Base<engine::DataAsset>();
-  type.Field("_zones", &ZonesGroup::_zones);
+  ENGINE_FIELDS(_zones);
 }
 
 namespace {

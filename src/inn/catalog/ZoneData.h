@@ -3,7 +3,7 @@
 #include "inn/catalog/GameProduct.h"
 #include "inn/catalog/IMiniGame.h"
 #include "inn/catalog/ProductsCatalogData.h"
-#include "toolkit/EventBus.h"
+#include "toolkit/core/EventBus.h"
 
 namespace inn {
 

@@ -4,7 +4,7 @@
 
 #include "engine/platform/Log.h"
 #include "engine/platform/Rounding.h"
-#include "framework/SaveManager.h"
+#include "framework/save/SaveManager.h"
 #include "inn/HotelController.h"
 #include "inn/catalog/CharacterData.h"
 #include "inn/catalog/FurnitureData.h"
@@ -15,7 +15,7 @@
 #include "inn/economy/RewardsManager.h"
 #include "inn/economy/TipsCounter.h"
 #include "inn/messages/EconomyMessages.h"
-#include "toolkit/PoolManager.h"
+#include "toolkit/core/PoolManager.h"
 
 namespace inn {
 
@@ -25,18 +25,9 @@ ENGINE_TYPE(DailyRewardsManager) {
 
 ENGINE_TYPE(EconomyManager) {
   EconomyManager::Describe(type);
-  type.Field("_adTicketVar", &EconomyManager::_adTicketVar);
-  type.Field("_softCurrencyVar", &EconomyManager::_softCurrencyVar);
-  type.Field("_hardCurrencyVar", &EconomyManager::_hardCurrencyVar);
-  type.Field("_amountPrefab", &EconomyManager::_amountPrefab);
-  type.Field("_zones", &EconomyManager::_zones);
-  type.Field("_guests", &EconomyManager::_guests);
-  type.Field("_progressionData", &EconomyManager::_progressionData);
-  type.Field("_rewards", &EconomyManager::_rewards);
-  type.Field("_dailyRewards", &EconomyManager::_dailyRewards);
-  type.Field("_bellBoy", &EconomyManager::_bellBoy);
-  type.Field("_currencyIcons", &EconomyManager::_currencyIcons);
-  type.Field("_rushCostCurve", &EconomyManager::_rushCostCurve);
+  ENGINE_FIELDS(_adTicketVar, _softCurrencyVar, _hardCurrencyVar, _amountPrefab, _zones, _guests,
+                _progressionData, _rewards, _dailyRewards, _bellBoy, _currencyIcons,
+                _rushCostCurve);
 }
 
 namespace {

@@ -11,8 +11,8 @@
 #include "inn/economy/MoneyInFlight.h"
 #include "inn/economy/ProgressionData.h"
 #include "inn/economy/RewardData.h"
-#include "toolkit/EventBus.h"
-#include "toolkit/StageSingleton.h"
+#include "toolkit/core/EventBus.h"
+#include "toolkit/core/StageSingleton.h"
 
 namespace framework {
 class VariableBase;

@@ -1,7 +1,7 @@
 #include "inn/economy/GameSound.h"
 
-#include "framework/Tovra.h"
-#include "toolkit/ToolAudioManager.h"
+#include "framework/tools/Tovra.h"
+#include "toolkit/audio/ToolAudioManager.h"
 
 namespace inn {
 

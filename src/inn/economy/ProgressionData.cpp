@@ -7,8 +7,7 @@
 namespace inn {
 
 ENGINE_TYPE(ProgressionData) {
-  type.Field("_progression", &ProgressionData::_progression);
-  type.Field("_autoUpgrade", &ProgressionData::_autoUpgrade);
+  ENGINE_FIELDS(_progression, _autoUpgrade);
 }
 
 void ProgressionData::SetCurrentProgress(double progress) {

@@ -34,19 +34,12 @@ ENGINE_TYPE_AS(RewardData::RewardPayout, RewardPayoutType) {
 }
 
 ENGINE_TYPE(RewardData) {
-  type.Field("_payouts", &RewardData::_payouts);
-  type.Field("_normalGuest", &RewardData::_normalGuest);
-  type.Field("_specialGuest", &RewardData::_specialGuest);
-  type.Field("_unlockedGuest", &RewardData::_unlockedGuest);
-  type.Field("_unlockedGuest2", &RewardData::_unlockedGuest2);
-  type.Field("_unlockedManager", &RewardData::_unlockedManager);
-  type.Field("_isNewFish", &RewardData::_isNewFish);
-  type.Field("_unlockedFish", &RewardData::_unlockedFish);
-  type.Field("_skinBundle", &RewardData::_skinBundle);
+  ENGINE_FIELDS(_payouts, _normalGuest, _specialGuest, _unlockedGuest, _unlockedGuest2,
+                _unlockedManager, _isNewFish, _unlockedFish, _skinBundle);
 }
 
 ENGINE_TYPE(RewardableData) {
-  type.Field("_rewardData", &RewardableData::_rewardData);
+  ENGINE_FIELDS(_rewardData);
 }
 
 engine::Sprite* RewardData::RewardPayout::Icon() const {

@@ -14,13 +14,13 @@
 #include "inn/messages/EconomyMessages.h"
 #include "inn/messages/GameplayMessages.h"
 #include "monetisation/TNAnalyticsAdapter.h"
-#include "toolkit/PlayerSessionInfo.h"
+#include "toolkit/records/PlayerSessionInfo.h"
 
 namespace inn {
 
 ENGINE_TYPE(RewardsManager) {
   RewardsManager::Describe(type);
-  type.Field("_defaultRewardPosition", &RewardsManager::_defaultRewardPosition);
+  ENGINE_FIELDS(_defaultRewardPosition);
 }
 
 namespace {

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/core/Math.h"
-#include "framework/IRewardPayer.h"
+#include "framework/tools/IRewardPayer.h"
 #include "inn/economy/RewardData.h"
-#include "toolkit/EventBus.h"
-#include "toolkit/StageSingleton.h"
+#include "toolkit/core/EventBus.h"
+#include "toolkit/core/StageSingleton.h"
 
 namespace inn {
 

@@ -2,7 +2,7 @@
 
 #include "engine/app/Platform.h"
 #include "engine/platform/Rounding.h"
-#include "framework/SaveManager.h"
+#include "framework/save/SaveManager.h"
 #include "inn/catalog/FurnitureData.h"
 #include "inn/catalog/ZoneData.h"
 #include "inn/economy/TipsCounter.h"
@@ -14,10 +14,7 @@ using framework::SaveManager;
 
 ENGINE_TYPE(TipsCalculator) {
   type.Base<engine::Component>();
-  type.Field("_lastTimeUpdatedVar", &TipsCalculator::_lastTimeUpdatedVar);
-  type.Field("_zones", &TipsCalculator::_zones);
-  type.Field("_updateRate", &TipsCalculator::_updateRate);
-  type.Field("_counters", &TipsCalculator::_counters);
+  ENGINE_FIELDS(_lastTimeUpdatedVar, _zones, _updateRate, _counters);
 }
 
 namespace {

@@ -4,7 +4,7 @@
 #include <cmath>
 #include <map>
 
-#include "framework/SaveManager.h"
+#include "framework/save/SaveManager.h"
 #include "inn/catalog/CharacterData.h"
 #include "inn/catalog/FurnitureData.h"
 #include "inn/economy/RewardsManager.h"
@@ -14,10 +14,7 @@ namespace inn {
 
 ENGINE_TYPE(TipsCounter) {
   type.Base<engine::Component>();
-  type.Field("_tipsCounterVar", &TipsCounter::_tipsCounterVar);
-  type.Field("_counter", &TipsCounter::_counter);
-  type.Field("_bellboy", &TipsCounter::_bellboy);
-  type.Field("_adType", &TipsCounter::_adType);
+  ENGINE_FIELDS(_tipsCounterVar, _counter, _bellboy, _adType);
 }
 
 namespace {

@@ -4,7 +4,7 @@
 
 #include "engine/core/Ref.h"
 #include "inn/economy/AdType.h"
-#include "toolkit/EventBus.h"
+#include "toolkit/core/EventBus.h"
 
 namespace sim {
 class SpecialCryptoActions;

@@ -2,7 +2,7 @@
 
 #include "engine/core/Ref.h"
 #include "inn/economy/CurrencyType.h"
-#include "toolkit/EventBus.h"
+#include "toolkit/core/EventBus.h"
 
 namespace screens {
 class CounterAmountView;

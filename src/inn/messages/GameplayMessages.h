@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/SceneObject.h"
-#include "toolkit/EventBus.h"
+#include "toolkit/core/EventBus.h"
 
 namespace sim {
 class Area;

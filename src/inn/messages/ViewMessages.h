@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/core/Ref.h"
-#include "toolkit/EventBus.h"
+#include "toolkit/core/EventBus.h"
 
 namespace house_activities {
 class FishingSlot;

@@ -4,7 +4,7 @@
 
 #include "engine/platform/Log.h"
 #include "engine/platform/TextForm.h"
-#include "framework/NTimeManager.h"
+#include "framework/time/NTimeManager.h"
 
 namespace inn {
 
@@ -23,8 +23,7 @@ ENGINE_TYPE_AS(DatedEvent::SerializableDate, DatedEventDate) {
 
 ENGINE_TYPE(DatedEvent) {
   type.Base<engine::DataAsset>();
-  type.Field("_startingDate", &DatedEvent::_startingDate);
-  type.Field("_endingDate", &DatedEvent::_endingDate);
+  ENGINE_FIELDS(_startingDate, _endingDate);
 }
 
 namespace {

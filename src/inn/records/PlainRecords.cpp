@@ -39,8 +39,7 @@ std::optional<PurchaseData> ParseAmount(std::string_view text) {
 }
 
 ENGINE_TYPE(NameData) {
-  type.Field("_name", &NameData::_name);
-  type.Field("_description", &NameData::_description);
+  ENGINE_FIELDS(_name, _description);
   type.FromText([](void* record, std::string_view text) {
     auto& names = *static_cast<NameData*>(record);
     names._name = text;
@@ -54,9 +53,7 @@ bool NameData::IsValid() const {
 }
 
 ENGINE_TYPE(DrawableData) {
-  type.Field("_inGameVisuals", &DrawableData::_inGameVisuals);
-  type.Field("_icon", &DrawableData::_icon);
-  type.Field("_smallIcon", &DrawableData::_smallIcon);
+  ENGINE_FIELDS(_inGameVisuals, _icon, _smallIcon);
   type.FromText([](void* record, std::string_view text) {
     static_cast<DrawableData*>(record)->_icon = text;
     return true;
@@ -64,8 +61,7 @@ ENGINE_TYPE(DrawableData) {
 }
 
 ENGINE_TYPE(PurchaseData) {
-  type.Field("_price", &PurchaseData::_price);
-  type.Field("_currencyType", &PurchaseData::_currencyType);
+  ENGINE_FIELDS(_price, _currencyType);
   type.FromText([](void* record, std::string_view text) {
     std::optional<PurchaseData> price = ParseAmount(text);
     if (price) *static_cast<PurchaseData*>(record) = *price;
@@ -74,17 +70,12 @@ ENGINE_TYPE(PurchaseData) {
 }
 
 ENGINE_TYPE(PurchaseDataDual) {
-  type.Field("_price1", &PurchaseDataDual::_price1);
-  type.Field("_price2", &PurchaseDataDual::_price2);
+  ENGINE_FIELDS(_price1, _price2);
 }
 
 ENGINE_TYPE(ReputationData) {
-  type.Field("_reputationIncrease", &ReputationData::_reputationIncrease);
-  type.Field("_tipsIncrease", &ReputationData::_tipsIncrease);
-  type.Field("_storageAmount", &ReputationData::_storageAmount);
-  type.Field("_extraIncome", &ReputationData::_extraIncome);
-  type.Field("_visitsConversion", &ReputationData::_visitsConversion);
-  type.Field("_fishingSkills", &ReputationData::_fishingSkills);
+  ENGINE_FIELDS(_reputationIncrease, _tipsIncrease, _storageAmount, _extraIncome, _visitsConversion,
+                _fishingSkills);
 }
 
 }  // namespace inn

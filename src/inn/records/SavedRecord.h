@@ -4,7 +4,7 @@
 
 #include "engine/core/Json.h"
 #include "engine/platform/Log.h"
-#include "framework/SaveManager.h"
+#include "framework/save/SaveManager.h"
 #include "inn/records/UnlockData.h"
 
 // The record that the save keeps for each item of the catalog, under its unlock data's id.

@@ -1,18 +1,14 @@
 #include "inn/records/SkillData.h"
 
 #include "engine/platform/TextForm.h"
-#include "framework/Localization.h"
+#include "framework/texts/Localization.h"
 
 namespace inn {
 
 using engine::ToText;
 
 ENGINE_TYPE(SkillData) {
-  type.Field("_skillDescription", &SkillData::_skillDescription);
-  type.Field("_duration", &SkillData::_duration);
-  type.Field("_coolDown", &SkillData::_coolDown);
-  type.Field("_amount", &SkillData::_amount);
-  type.Field("_percentage", &SkillData::_percentage);
+  ENGINE_FIELDS(_skillDescription, _duration, _coolDown, _amount, _percentage);
 }
 
 std::vector<std::pair<std::string, std::string>> SkillData::GetPropertiesAsText() const {

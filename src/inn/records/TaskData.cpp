@@ -14,19 +14,9 @@ ENGINE_ENUM(TaskData::TaskType, InviteGuests, CollectGoldDrops, TakeOrders, Watc
 
 ENGINE_TYPE(TaskData) {
   type.Base<engine::DataAsset>();
-  type.Field("_inventoryItem", &TaskData::_inventoryItem);
-  type.Field("_taskTitle", &TaskData::_taskTitle);
-  type.Field("_taskDescription", &TaskData::_taskDescription);
-  type.Field("_rewardType", &TaskData::_rewardType);
-  type.Field("_isDynamicReward", &TaskData::_isDynamicReward);
-  type.Field("_rewardAmount", &TaskData::_rewardAmount);
-  type.Field("_taskType", &TaskData::_taskType);
-  type.Field("_requiredAmount", &TaskData::_requiredAmount);
-  type.Field("_requiredManager", &TaskData::_requiredManager);
-  type.Field("_requiredZone", &TaskData::_requiredZone);
-  type.Field("_requiredRecipe", &TaskData::_requiredRecipe);
-  type.Field("_requiredFurniture", &TaskData::_requiredFurniture);
-  type.Field("_requiredSkin", &TaskData::_requiredSkin);
+  ENGINE_FIELDS(_inventoryItem, _taskTitle, _taskDescription, _rewardType, _isDynamicReward,
+                _rewardAmount, _taskType, _requiredAmount, _requiredManager, _requiredZone,
+                _requiredRecipe, _requiredFurniture, _requiredSkin);
 }
 
 FurnitureSkinData* TaskData::RequiredSkin() const {

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/core/Asset.h"
-#include "framework/InventoryItemData.h"
+#include "framework/inventory/InventoryItemData.h"
 #include "inn/economy/CurrencyType.h"
 
 namespace inn {

@@ -1,20 +1,16 @@
 #include "inn/records/UnlockData.h"
 
 #include "engine/platform/Log.h"
-#include "framework/InventoryDatabase.h"
-#include "framework/SaveManager.h"
+#include "framework/inventory/InventoryDatabase.h"
+#include "framework/save/SaveManager.h"
 
 namespace inn {
 
 ENGINE_ENUM(UnlockData::AvailableStatus, Locked, JustDiscovered, Available);
 
 ENGINE_TYPE(UnlockData) {
-  type.Field("_saveGUID", &UnlockData::_saveGUID);
-  type.Field("_inventoryName", &UnlockData::_inventoryName);
-  type.Field("_inventoryItemName", &UnlockData::_inventoryItemName);
-  type.Field("_shouldNotifyNew", &UnlockData::_shouldNotifyNew);
-  type.Field("_reputationNeeded", &UnlockData::_reputationNeeded);
-  type.Field("_isUnlockedByDefault", &UnlockData::_isUnlockedByDefault);
+  ENGINE_FIELDS(_saveGUID, _inventoryName, _inventoryItemName, _shouldNotifyNew, _reputationNeeded,
+                _isUnlockedByDefault);
 }
 
 bool UnlockData::IsUnlocked() const {

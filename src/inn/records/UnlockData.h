@@ -4,7 +4,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/core/Object.h"
-#include "framework/InventoryItemData.h"
+#include "framework/inventory/InventoryItemData.h"
 
 namespace inn {
 

@@ -7,13 +7,11 @@
 namespace inn {
 
 ENGINE_TYPE(UpgradeProgressionData) {
-  type.Field("_purchaseData", &UpgradeProgressionData::_purchaseData);
-  type.Field("_skillData", &UpgradeProgressionData::_skillData);
+  ENGINE_FIELDS(_purchaseData, _skillData);
 }
 
 ENGINE_TYPE(UpgradeData) {
-  type.Field("_progression", &UpgradeData::_progression);
-  type.Field("_progressionData", &UpgradeData::_progressionData);
+  ENGINE_FIELDS(_progression, _progressionData);
 }
 
 void UpgradeData::SetCurrentProgress(double progress) {

@@ -5,7 +5,7 @@
 namespace inn {
 
 ENGINE_TYPE(UseData) {
-  type.Field("_useByDefault", &UseData::_useByDefault);
+  ENGINE_FIELDS(_useByDefault);
 }
 
 UseData::UseData() : UseStateChanged([this] { return std::optional(std::ref(*this)); }) {}

@@ -6,20 +6,15 @@
 #include "inn/catalog/IapProduct.h"
 #include "inn/messages/GameplayMessages.h"
 #include "inn/messages/ViewMessages.h"
-#include "toolkit/Extensions.h"
+#include "toolkit/core/Extensions.h"
 
 namespace screens {
 
 ENGINE_TYPE(BundleableView) {
   type.Base<ItemPropertyDisplayer>();
-  type.Field("BundleAvailable", &BundleableView::BundleAvailable);
-  type.Field("BundleUnavailable", &BundleableView::BundleUnavailable);
-  type.Field("BundleableFound", &BundleableView::BundleableFound);
-  type.Field("BundleableNotFound", &BundleableView::BundleableNotFound);
-  type.Field("TemporalFound", &BundleableView::TemporalFound);
-  type.Field("TemporalNotFound", &BundleableView::TemporalNotFound);
-  type.Field("_txtRemainingTime", &BundleableView::_txtRemainingTime);
-  type.Method("OnOpenBundleClicked", &BundleableView::OnOpenBundleClicked);
+  ENGINE_FIELDS(BundleAvailable, BundleUnavailable, BundleableFound, BundleableNotFound,
+                TemporalFound, TemporalNotFound, _txtRemainingTime);
+  ENGINE_METHODS(OnOpenBundleClicked);
 }
 
 using Temporal = inn::IapProduct::TemporalType;

@@ -2,7 +2,7 @@
 
 #include "engine/core/BoundEvent.h"
 #include "screens/catalogs/ItemPropertyDisplayer.h"
-#include "toolkit/EventBus.h"
+#include "toolkit/core/EventBus.h"
 
 namespace engine {
 class Label;

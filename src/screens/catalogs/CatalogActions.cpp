@@ -1,28 +1,28 @@
 #include "screens/catalogs/CatalogActions.h"
 
 #include "screens/catalogs/ProductsCatalogView.h"
-#include "toolkit/CustomGrid.h"
+#include "toolkit/widgets/CustomGrid.h"
 
 namespace screens {
 
 ENGINE_TYPE(CatalogItemClickAction) {
   type.Base<engine::Component>();
-  type.Field("ItemClicked", &CatalogItemClickAction::ItemClicked);
+  ENGINE_FIELDS(ItemClicked);
 }
 
 ENGINE_TYPE(SkinsItemClickAction) {
   type.Base<CatalogItemClickAction>();
-  type.Field("_selectedSkin", &SkinsItemClickAction::_selectedSkin);
+  ENGINE_FIELDS(_selectedSkin);
 }
 
 ENGINE_TYPE(StoreItemClickAction) {
   type.Base<CatalogItemClickAction>();
-  type.Field("_itemCatalog", &StoreItemClickAction::_itemCatalog);
+  ENGINE_FIELDS(_itemCatalog);
 }
 
 ENGINE_TYPE(CatalogItemsLoadedAction) {
   type.Base<engine::Component>();
-  type.Field("ItemsLoaded", &CatalogItemsLoadedAction::ItemsLoaded);
+  ENGINE_FIELDS(ItemsLoaded);
 }
 
 void SkinsItemClickAction::OnItemClicked(ProductCatalogViewItem& item) {

@@ -6,10 +6,8 @@ ENGINE_ENUM(CatalogSelection::Marker, New, JustDiscovered);
 
 ENGINE_TYPE(CatalogSelection) {
   type.Base<CatalogItemsLoadedAction>();
-  type.Field("_items", &CatalogSelection::_items);
-  type.Field("_ignoresSameItem", &CatalogSelection::_ignoresSameItem);
-  type.Field("_consumedMarker", &CatalogSelection::_consumedMarker);
-  type.Method("OnItemSelected", &CatalogSelection::OnItemSelected);
+  ENGINE_FIELDS(_items, _ignoresSameItem, _consumedMarker);
+  ENGINE_METHODS(OnItemSelected);
 }
 
 void ConsumeDiscovery(inn::UnlockData& unlock) {

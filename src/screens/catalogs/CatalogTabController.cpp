@@ -14,25 +14,14 @@ ENGINE_TYPE(ICatalogTabEnableAction) {}
 ENGINE_TYPE(FurnitureShopEnableAction) {}
 
 ENGINE_TYPE_AS(CatalogTabController::TabData, CatalogTabDataType) {
-  using TabData = CatalogTabController::TabData;
-  type.Field("Index", &TabData::Index);
-  type.Field("Catalog", &TabData::Catalog);
-  type.Field("TabContainer", &TabData::TabContainer);
+  ENGINE_FIELDS(Index, Catalog, TabContainer);
 }
 
 ENGINE_TYPE(CatalogTabController) {
   type.Base<engine::Component>();
-  type.Field("TabChanged", &CatalogTabController::TabChanged);
-  type.Field("_catalogsGroup", &CatalogTabController::_catalogsGroup);
-  type.Field("_tabDatas", &CatalogTabController::_tabDatas);
-  type.Field("_autoInitialize", &CatalogTabController::_autoInitialize);
-  type.Field("_autoPopulate", &CatalogTabController::_autoPopulate);
-  type.Field("_headersParent", &CatalogTabController::_headersParent);
-  type.Field("_headerTemplate", &CatalogTabController::_headerTemplate);
-  type.Field("_onEnableAction", &CatalogTabController::_onEnableAction);
-  type.Field("_tabHeaders", &CatalogTabController::_tabHeaders);
-  type.Field("_resetOnEnable", &CatalogTabController::_resetOnEnable);
-  type.Method("SelectTab", &CatalogTabController::SelectTab);
+  ENGINE_FIELDS(TabChanged, _catalogsGroup, _tabDatas, _autoInitialize, _autoPopulate,
+                _headersParent, _headerTemplate, _onEnableAction, _tabHeaders, _resetOnEnable);
+  ENGINE_METHODS(SelectTab);
 }
 
 int FurnitureShopEnableAction::GetIndex(inn::IProductCatalogGroup*) {

@@ -2,7 +2,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/ui/Picture.h"
-#include "framework/LocalizedText.h"
+#include "framework/texts/LocalizedText.h"
 #include "screens/catalogs/CatalogTabController.h"
 #include "screens/catalogs/CatalogTabNotifier.h"
 #include "screens/catalogs/CatalogTabValidator.h"
@@ -11,20 +11,10 @@ namespace screens {
 
 ENGINE_TYPE(CatalogTabHeader) {
   type.Base<engine::Component>();
-  type.Field("TabClicked", &CatalogTabHeader::TabClicked);
-  type.Field("TabSelected", &CatalogTabHeader::TabSelected);
-  type.Field("TabDeselected", &CatalogTabHeader::TabDeselected);
-  type.Field("_autoSelectHeaderType", &CatalogTabHeader::_autoSelectHeaderType);
-  type.Field("_offState", &CatalogTabHeader::_offState);
-  type.Field("_onState", &CatalogTabHeader::_onState);
-  type.Field("_txtTitles", &CatalogTabHeader::_txtTitles);
-  type.Field("_clickValidator", &CatalogTabHeader::_clickValidator);
-  type.Field("_tabUnlockedValidator", &CatalogTabHeader::_tabUnlockedValidator);
-  type.Field("_tabNotifier", &CatalogTabHeader::_tabNotifier);
-  type.Field("_lockedIcon", &CatalogTabHeader::_lockedIcon);
-  type.Field("_onIcon", &CatalogTabHeader::_onIcon);
-  type.Field("_offIcon", &CatalogTabHeader::_offIcon);
-  type.Method("OnTabClicked", &CatalogTabHeader::OnTabClicked);
+  ENGINE_FIELDS(TabClicked, TabSelected, TabDeselected, _autoSelectHeaderType, _offState, _onState,
+                _txtTitles, _clickValidator, _tabUnlockedValidator, _tabNotifier, _lockedIcon,
+                _onIcon, _offIcon);
+  ENGINE_METHODS(OnTabClicked);
 }
 
 void CatalogTabHeader::Initialize(CatalogTabController* controller, int index,

@@ -6,7 +6,7 @@ namespace screens {
 
 ENGINE_TYPE(CatalogTabNotifier) {
   type.Base<engine::Component>();
-  type.Field("_showWhenSelected", &CatalogTabNotifier::_showWhenSelected);
+  ENGINE_FIELDS(_showWhenSelected);
 }
 
 void CatalogTabNotifier::Initialize(CatalogTabHeader* tab, int index) {

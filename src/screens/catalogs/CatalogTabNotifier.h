@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
-#include "toolkit/INotifier.h"
+#include "toolkit/badges/INotifier.h"
 
 namespace screens {
 

@@ -8,11 +8,7 @@ namespace screens {
 
 ENGINE_TYPE(DrawableView) {
   type.Base<ItemPropertyDisplayer>();
-  type.Field("_loadingSprite", &DrawableView::_loadingSprite);
-  type.Field("_icon", &DrawableView::_icon);
-  type.Field("_icons", &DrawableView::_icons);
-  type.Field("_smallIcon", &DrawableView::_smallIcon);
-  type.Field("_smallIcons", &DrawableView::_smallIcons);
+  ENGINE_FIELDS(_loadingSprite, _icon, _icons, _smallIcon, _smallIcons);
 }
 
 void DrawableView::SetDrawable(inn::IDrawable* drawable) {
@@ -24,12 +20,6 @@ void DrawableView::SetDrawable(inn::IDrawable* drawable) {
   if (!drawable) return;
   drawable->DrawableChanged().Add(this, &DrawableView::Refresh);
   Refresh(drawable->DrawableData());
-}
-
-void DrawableView::OnDestroy() {
-  if (_currentDrawable) {
-    _currentDrawable->DrawableChanged().Remove(this, &DrawableView::Refresh);
-  }
 }
 
 void DrawableView::Refresh(const inn::DrawableData& visuals) {

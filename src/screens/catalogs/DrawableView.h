@@ -18,8 +18,6 @@ class DrawableView : public ItemPropertyDisplayer {
   }
   void SetDrawable(inn::IDrawable* drawable);
 
-  void OnDestroy() override;
-
  protected:
   void SetAlpha(float alpha);
 

@@ -2,16 +2,13 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/ui/Label.h"
-#include "framework/LocalizedText.h"
+#include "framework/texts/LocalizedText.h"
 
 namespace screens {
 
 ENGINE_TYPE(HamsterSkillStatView) {
   type.Base<engine::Component>();
-  type.Field("_txtName", &HamsterSkillStatView::_txtName);
-  type.Field("_txtValue", &HamsterSkillStatView::_txtValue);
-  type.Field("_txtUpgradeValue", &HamsterSkillStatView::_txtUpgradeValue);
-  type.Field("_updateName", &HamsterSkillStatView::_updateName);
+  ENGINE_FIELDS(_txtName, _txtValue, _txtUpgradeValue, _updateName);
 }
 
 void HamsterSkillStatView::SetStat(const std::string& nameKey, const std::string& value,

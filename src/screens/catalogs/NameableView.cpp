@@ -1,13 +1,12 @@
 #include "screens/catalogs/NameableView.h"
 
-#include "framework/LocalizedText.h"
+#include "framework/texts/LocalizedText.h"
 
 namespace screens {
 
 ENGINE_TYPE(NameableView) {
   type.Base<ItemPropertyDisplayer>();
-  type.Field("_localizedTitle", &NameableView::_localizedTitle);
-  type.Field("_txtDescription", &NameableView::_txtDescription);
+  ENGINE_FIELDS(_localizedTitle, _txtDescription);
 }
 
 void NameableView::SetNameable(const inn::INameable* nameable) {

@@ -7,9 +7,7 @@ namespace screens {
 
 ENGINE_TYPE(NewItemView) {
   type.Base<ItemPropertyDisplayer>();
-  type.Field("New", &NewItemView::New);
-  type.Field("NotNew", &NewItemView::NotNew);
-  type.Field("_consumeNewAfterLoad", &NewItemView::_consumeNewAfterLoad);
+  ENGINE_FIELDS(New, NotNew, _consumeNewAfterLoad);
 }
 
 void NewItemView::StopListening() {

@@ -13,11 +13,8 @@ ENGINE_TYPE(ItemPropertyDisplayer) {
 
 ENGINE_TYPE(ProductCatalogViewItem) {
   type.Base<engine::Component>();
-  type.Field("Clicked", &ProductCatalogViewItem::Clicked);
-  type.Field("_propertyDisplayers", &ProductCatalogViewItem::_propertyDisplayers);
-  type.Field("_outline", &ProductCatalogViewItem::_outline);
-  type.Field("_useUnlockState", &ProductCatalogViewItem::_useUnlockState);
-  type.Method("OnItemClicked", &ProductCatalogViewItem::OnItemClicked);
+  ENGINE_FIELDS(Clicked, _propertyDisplayers, _outline, _useUnlockState);
+  ENGINE_METHODS(OnItemClicked);
 }
 
 void ProductCatalogViewItem::SetGameProduct(inn::ICatalogable* product, Listener clicked) {

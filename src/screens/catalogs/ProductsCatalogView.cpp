@@ -4,7 +4,7 @@
 
 #include "engine/ui/ScrollRect.h"
 #include "inn/catalog/ProductsCatalogData.h"
-#include "toolkit/CustomGrid.h"
+#include "toolkit/widgets/CustomGrid.h"
 
 namespace screens {
 
@@ -12,11 +12,7 @@ ENGINE_TYPE(ICatalogPreProcessor) {}
 
 ENGINE_TYPE(ProductsCatalogView) {
   type.Base<engine::Component>();
-  type.Field("_catalogPreProcessor", &ProductsCatalogView::_catalogPreProcessor);
-  type.Field("_grid", &ProductsCatalogView::_grid);
-  type.Field("_itemsLoadedAction", &ProductsCatalogView::_itemsLoadedAction);
-  type.Field("_clickAction", &ProductsCatalogView::_clickAction);
-  type.Field("_scrollRect", &ProductsCatalogView::_scrollRect);
+  ENGINE_FIELDS(_catalogPreProcessor, _grid, _itemsLoadedAction, _clickAction, _scrollRect);
 }
 
 void ProductsCatalogView::SetCatalog(const Products& products, inn::ProductsCatalogData* catalog) {

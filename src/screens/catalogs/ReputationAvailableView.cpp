@@ -6,20 +6,14 @@
 #include "engine/ui/Picture.h"
 #include "inn/economy/EconomyManager.h"
 #include "screens/badges/BadgeRules.h"
-#include "toolkit/Extensions.h"
+#include "toolkit/core/Extensions.h"
 
 namespace screens {
 
 ENGINE_TYPE(ReputationAvailableView) {
   type.Base<ItemPropertyDisplayer>();
-  type.Field("JustDiscovered", &ReputationAvailableView::JustDiscovered);
-  type.Field("AlreadyDiscovered", &ReputationAvailableView::AlreadyDiscovered);
-  type.Field("_availableContainer", &ReputationAvailableView::_availableContainer);
-  type.Field("_availableContainers", &ReputationAvailableView::_availableContainers);
-  type.Field("_unavailableContainer", &ReputationAvailableView::_unavailableContainer);
-  type.Field("_txtRequiredReputation", &ReputationAvailableView::_txtRequiredReputation);
-  type.Field("_showLevel", &ReputationAvailableView::_showLevel);
-  type.Field("_icon", &ReputationAvailableView::_icon);
+  ENGINE_FIELDS(JustDiscovered, AlreadyDiscovered, _availableContainer, _availableContainers,
+                _unavailableContainer, _txtRequiredReputation, _showLevel, _icon);
 }
 
 using Status = inn::UnlockData::AvailableStatus;

@@ -3,7 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/platform/TextForm.h"
 #include "engine/ui/Label.h"
-#include "toolkit/Extensions.h"
+#include "toolkit/core/Extensions.h"
 
 namespace screens {
 
@@ -14,11 +14,8 @@ ENGINE_TYPE(IRevealStatCondition) {}
 
 ENGINE_TYPE(ReputationIncreaserView) {
   type.Base<ItemPropertyDisplayer>();
-  type.Field("_reputationProperty", &ReputationIncreaserView::_reputationProperty);
-  type.Field("_txtProperty", &ReputationIncreaserView::_txtProperty);
-  type.Field("_revealCondition", &ReputationIncreaserView::_revealCondition);
-  type.Method("RevealStat", &ReputationIncreaserView::RevealStat);
-  type.Method("HideStat", &ReputationIncreaserView::HideStat);
+  ENGINE_FIELDS(_reputationProperty, _txtProperty, _revealCondition);
+  ENGINE_METHODS(RevealStat, HideStat);
 }
 
 namespace {

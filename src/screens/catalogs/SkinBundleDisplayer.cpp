@@ -11,9 +11,8 @@ namespace screens {
 
 ENGINE_TYPE(SkinBundleDisplayer) {
   type.Base<ItemPropertyDisplayer>();
-  type.Field("_propertyDisplayers", &SkinBundleDisplayer::_propertyDisplayers);
-  type.Field("_txtUnlockedCount", &SkinBundleDisplayer::_txtUnlockedCount);
-  type.Method("OpenBundle", &SkinBundleDisplayer::OpenBundle);
+  ENGINE_FIELDS(_propertyDisplayers, _txtUnlockedCount);
+  ENGINE_METHODS(OpenBundle);
 }
 
 void SkinBundleDisplayer::StopListening() {

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "screens/catalogs/ItemPropertyDisplayer.h"
-#include "toolkit/EventBus.h"
+#include "toolkit/core/EventBus.h"
 
 namespace engine {
 class Label;

@@ -4,13 +4,13 @@
 
 #include "inn/catalog/FurnitureSkinBundle.h"
 #include "screens/catalogs/ProductsCatalogView.h"
-#include "toolkit/CustomGrid.h"
+#include "toolkit/widgets/CustomGrid.h"
 
 namespace screens {
 
 ENGINE_TYPE(SkinBundleGridDisplayer) {
   type.Base<ItemPropertyDisplayer>();
-  type.Field("_catalogs", &SkinBundleGridDisplayer::_catalogs);
+  ENGINE_FIELDS(_catalogs);
 }
 
 void SkinBundleGridDisplayer::DisplayProperty(inn::ICatalogable* product) {

@@ -6,9 +6,7 @@ namespace screens {
 
 ENGINE_TYPE(UnlockableView) {
   type.Base<ItemPropertyDisplayer>();
-  type.Field("_unlockedContainer", &UnlockableView::_unlockedContainer);
-  type.Field("_lockedContainer", &UnlockableView::_lockedContainer);
-  type.Field("UnlockChanged", &UnlockableView::UnlockChanged);
+  ENGINE_FIELDS(_unlockedContainer, _lockedContainer, UnlockChanged);
 }
 
 void UnlockableView::SetUnlockable(inn::IUnlockable* unlockable) {

@@ -7,7 +7,7 @@
 #include "engine/platform/TextForm.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
-#include "framework/Localization.h"
+#include "framework/texts/Localization.h"
 #include "screens/catalogs/HamsterSkillStatView.h"
 #include "screens/purchase/PurchasableView.h"
 
@@ -15,20 +15,9 @@ namespace screens {
 
 ENGINE_TYPE(UpgradeableView) {
   type.Base<ItemPropertyDisplayer>();
-  type.Field("UpgradeUnlocked", &UpgradeableView::UpgradeUnlocked);
-  type.Field("LevelChanged", &UpgradeableView::LevelChanged);
-  type.Field("Maxed", &UpgradeableView::Maxed);
-  type.Field("NotMaxed", &UpgradeableView::NotMaxed);
-  type.Field("_showLevelLabel", &UpgradeableView::_showLevelLabel);
-  type.Field("_txtCurrentLevel", &UpgradeableView::_txtCurrentLevel);
-  type.Field("_txtSkillDescription", &UpgradeableView::_txtSkillDescription);
-  type.Field("_txtCurrentProgress", &UpgradeableView::_txtCurrentProgress);
-  type.Field("_upgradeInstructions", &UpgradeableView::_upgradeInstructions);
-  type.Field("_txtUpgradeInstructions", &UpgradeableView::_txtUpgradeInstructions);
-  type.Field("_progressBar", &UpgradeableView::_progressBar);
-  type.Field("_purchasable", &UpgradeableView::_purchasable);
-  type.Field("_showUpgradeValues", &UpgradeableView::_showUpgradeValues);
-  type.Field("_stats", &UpgradeableView::_stats);
+  ENGINE_FIELDS(UpgradeUnlocked, LevelChanged, Maxed, NotMaxed, _showLevelLabel, _txtCurrentLevel,
+                _txtSkillDescription, _txtCurrentProgress, _upgradeInstructions,
+                _txtUpgradeInstructions, _progressBar, _purchasable, _showUpgradeValues, _stats);
 }
 
 namespace {

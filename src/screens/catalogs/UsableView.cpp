@@ -10,12 +10,8 @@ ENGINE_TYPE(UsableSelectedAction) {
 
 ENGINE_TYPE(UsableView) {
   type.Base<ItemPropertyDisplayer>();
-  type.Field("_inUseContainer", &UsableView::_inUseContainer);
-  type.Field("_notInUseContainer", &UsableView::_notInUseContainer);
-  type.Field("_useAction", &UsableView::_useAction);
-  type.Field("InUseChanged", &UsableView::InUseChanged);
-  type.Field("UseSelected", &UsableView::UseSelected);
-  type.Method("OnUseClicked", &UsableView::OnUseClicked);
+  ENGINE_FIELDS(_inUseContainer, _notInUseContainer, _useAction, InUseChanged, UseSelected);
+  ENGINE_METHODS(OnUseClicked);
 }
 
 void UsableView::SetUsable(inn::IUsable* usable) {

@@ -9,15 +9,13 @@ namespace screens {
 
 ENGINE_TYPE(FurnitureSkinView) {
   type.Base<ItemPropertyDisplayer>();
-  type.Field("LockedPurchaseableSelected", &FurnitureSkinView::LockedPurchaseableSelected);
-  type.Field("LockedNonPurchaseableSelected", &FurnitureSkinView::LockedNonPurchaseableSelected);
-  type.Field("Unlocked", &FurnitureSkinView::Unlocked);
-  type.Method("OnOpenMoreInfoClicked", &FurnitureSkinView::OnOpenMoreInfoClicked);
+  ENGINE_FIELDS(LockedPurchaseableSelected, LockedNonPurchaseableSelected, Unlocked);
+  ENGINE_METHODS(OnOpenMoreInfoClicked);
 }
 
 ENGINE_TYPE(FurnitureCustomPropertyIconView) {
   type.Base<ItemPropertyDisplayer>();
-  type.Field("_icon", &FurnitureCustomPropertyIconView::_icon);
+  ENGINE_FIELDS(_icon);
 }
 
 ENGINE_TYPE(FurnitureReputationStatRevealCondition) {}

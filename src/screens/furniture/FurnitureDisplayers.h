@@ -3,7 +3,7 @@
 #include "engine/core/BoundEvent.h"
 #include "screens/catalogs/ReputationIncreaserView.h"
 #include "screens/catalogs/UsableView.h"
-#include "toolkit/EventBus.h"
+#include "toolkit/core/EventBus.h"
 
 namespace engine {
 class Picture;

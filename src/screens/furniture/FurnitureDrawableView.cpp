@@ -16,11 +16,6 @@ void FurnitureDrawableView::StopListening() {
   if (_furniture) _furniture->SkinChanged.Remove(this, &FurnitureDrawableView::OnSkinChanged);
 }
 
-void FurnitureDrawableView::OnDestroy() {
-  StopListening();
-  DrawableView::OnDestroy();
-}
-
 void FurnitureDrawableView::DisplayProperty(inn::ICatalogable* product) {
   StopListening();
   _furniture = dynamic_cast<inn::FurnitureData*>(product);

@@ -14,8 +14,6 @@ class FurnitureDrawableView : public DrawableView {
  public:
   void DisplayProperty(inn::ICatalogable* product) override;
 
-  void OnDestroy() override;
-
  private:
   void StopListening();
   void OnSkinChanged(inn::FurnitureSkinData* skin);

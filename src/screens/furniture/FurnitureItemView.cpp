@@ -9,9 +9,7 @@ namespace screens {
 
 ENGINE_TYPE(FurnitureItemView) {
   type.Base<engine::Component>();
-  type.Field("_drawable", &FurnitureItemView::_drawable);
-  type.Field("_unlockableView", &FurnitureItemView::_unlockableView);
-  type.Field("_nameableView", &FurnitureItemView::_nameableView);
+  ENGINE_FIELDS(_drawable, _unlockableView, _nameableView);
 }
 
 void FurnitureItemView::StopListening() {

@@ -1,7 +1,7 @@
 #include "screens/furniture/FurnitureLeveledUpView.h"
 
 #include "engine/ui/Picture.h"
-#include "framework/LocalizedText.h"
+#include "framework/texts/LocalizedText.h"
 #include "inn/catalog/FurnitureData.h"
 #include "screens/PopUps.h"
 
@@ -9,19 +9,12 @@ namespace screens {
 
 ENGINE_TYPE(FurnitureLeveledUpView) {
   type.Base<engine::Component>();
-  type.Field("_screen", &FurnitureLeveledUpView::_screen);
-  type.Field("_localizedMessage", &FurnitureLeveledUpView::_localizedMessage);
-  type.Field("_icon", &FurnitureLeveledUpView::_icon);
-  type.Field("_delay", &FurnitureLeveledUpView::_delay);
+  ENGINE_FIELDS(_screen, _localizedMessage, _icon, _delay);
 }
 
 void FurnitureLeveledUpView::OnStart() {
   PopUps::MoveBeside(_screen, *this);
   toolkit::EventBus::Instance().SubscribeListener(this, &FurnitureLeveledUpView::OnLeveledUp);
-}
-
-void FurnitureLeveledUpView::OnDestroy() {
-  toolkit::EventBus::Instance().UnsubscribeListener(this, &FurnitureLeveledUpView::OnLeveledUp);
 }
 
 void FurnitureLeveledUpView::OnLeveledUp(toolkit::IEventPublisher*,

@@ -16,7 +16,6 @@ namespace screens {
 class FurnitureLeveledUpView : public engine::Component {
  public:
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(FurnitureLeveledUpView);

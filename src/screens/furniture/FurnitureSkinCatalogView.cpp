@@ -7,26 +7,19 @@
 #include "engine/platform/TextForm.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "framework/LocalizedText.h"
+#include "framework/texts/LocalizedText.h"
 #include "inn/catalog/FurnitureData.h"
 #include "screens/catalogs/CatalogSelection.h"
 #include "screens/catalogs/ProductsCatalogView.h"
-#include "toolkit/CustomGrid.h"
+#include "toolkit/widgets/CustomGrid.h"
 
 namespace screens {
 
 ENGINE_TYPE(FurnitureSkinCatalogView) {
   type.Base<CatalogItemClickAction>();
-  type.Field("_itemCatalog", &FurnitureSkinCatalogView::_itemCatalog);
-  type.Field("_selectedFurnitureView", &FurnitureSkinCatalogView::_selectedFurnitureView);
-  type.Field("_selectedSkinView", &FurnitureSkinCatalogView::_selectedSkinView);
-  type.Field("_pillowsIndicator", &FurnitureSkinCatalogView::_pillowsIndicator);
-  type.Field("_pillowIcon", &FurnitureSkinCatalogView::_pillowIcon);
-  type.Field("_txtPillows", &FurnitureSkinCatalogView::_txtPillows);
-  type.Field("_txtCustomProperty", &FurnitureSkinCatalogView::_txtCustomProperty);
-  type.Method("OnFurnitureDataSelected", &FurnitureSkinCatalogView::OnFurnitureDataSelected);
-  type.Method("LoadNextFurniture", &FurnitureSkinCatalogView::LoadNextFurniture);
-  type.Method("LoadPrevFurniture", &FurnitureSkinCatalogView::LoadPrevFurniture);
+  ENGINE_FIELDS(_itemCatalog, _selectedFurnitureView, _selectedSkinView, _pillowsIndicator,
+                _pillowIcon, _txtPillows, _txtCustomProperty);
+  ENGINE_METHODS(OnFurnitureDataSelected, LoadNextFurniture, LoadPrevFurniture);
 }
 
 namespace {

@@ -12,21 +12,19 @@ namespace screens {
 
 ENGINE_TYPE(OpenFurnitureListener) {
   type.Base<engine::Component>();
-  type.Field("_tabsController", &OpenFurnitureListener::_tabsController);
-  type.Field("_furnitureSkinCatalog", &OpenFurnitureListener::_furnitureSkinCatalog);
-  type.Field("_furnitureCatalogContainer", &OpenFurnitureListener::_furnitureCatalogContainer);
-  type.Field("_furnitureCatalog", &OpenFurnitureListener::_furnitureCatalog);
+  ENGINE_FIELDS(_tabsController, _furnitureSkinCatalog, _furnitureCatalogContainer,
+                _furnitureCatalog);
 }
 
 ENGINE_TYPE(OpenFurnitureMessenger) {
   type.Base<engine::Component>();
-  type.Method("MessageOpenFurnitureCatalog", &OpenFurnitureMessenger::MessageOpenFurnitureCatalog);
+  ENGINE_METHODS(MessageOpenFurnitureCatalog);
 }
 
 ENGINE_TYPE(HotelFurnitureButtonEnabler) {
   type.Base<engine::Component>();
-  type.Field("_targetButton", &HotelFurnitureButtonEnabler::_targetButton);
-  type.Method("CheckButtonAvailability", &HotelFurnitureButtonEnabler::CheckButtonAvailability);
+  ENGINE_FIELDS(_targetButton);
+  ENGINE_METHODS(CheckButtonAvailability);
 }
 
 void OpenFurnitureListener::OnStart() {
@@ -34,10 +32,6 @@ void OpenFurnitureListener::OnStart() {
     PopUps::MoveBeside(shop->Owner(), *this);
   }
   toolkit::EventBus::Instance().SubscribeListener(this, &OpenFurnitureListener::OnOpenRequested);
-}
-
-void OpenFurnitureListener::OnDestroy() {
-  toolkit::EventBus::Instance().UnsubscribeListener(this, &OpenFurnitureListener::OnOpenRequested);
 }
 
 void OpenFurnitureListener::OnOpenRequested(toolkit::IEventPublisher*,

@@ -14,7 +14,6 @@ class ProductsCatalogView;
 class OpenFurnitureListener : public engine::Component {
  public:
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(OpenFurnitureListener);

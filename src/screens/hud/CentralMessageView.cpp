@@ -4,17 +4,11 @@ namespace screens {
 
 ENGINE_TYPE(CentralMessageView) {
   type.Base<engine::Component>();
-  type.Field("_txtMessage", &CentralMessageView::_txtMessage);
-  type.Field("_container", &CentralMessageView::_container);
-  type.Field("duration", &CentralMessageView::duration);
+  ENGINE_FIELDS(_txtMessage, _container, duration);
 }
 
 void CentralMessageView::OnStart() {
   toolkit::EventBus::Instance().SubscribeListener(this, &CentralMessageView::OnMessageRequested);
-}
-
-void CentralMessageView::OnDestroy() {
-  toolkit::EventBus::Instance().UnsubscribeListener(this, &CentralMessageView::OnMessageRequested);
 }
 
 void CentralMessageView::OnMessageRequested(toolkit::IEventPublisher*,

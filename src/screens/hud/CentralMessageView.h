@@ -10,7 +10,6 @@ namespace screens {
 class CentralMessageView final : public engine::Component {
  public:
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(CentralMessageView);

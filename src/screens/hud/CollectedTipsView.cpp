@@ -1,12 +1,12 @@
 #include "screens/hud/CollectedTipsView.h"
 
 #include "engine/platform/TextForm.h"
-#include "framework/PopupNavigationController.h"
-#include "framework/Tovra.h"
+#include "framework/popups/PopupNavigationController.h"
+#include "framework/tools/Tovra.h"
 #include "inn/economy/TipsCalculator.h"
 #include "screens/PopUps.h"
 #include "screens/popups/ModalPopUpWithEvents.h"
-#include "toolkit/Extensions.h"
+#include "toolkit/core/Extensions.h"
 
 namespace screens {
 
@@ -15,19 +15,10 @@ using toolkit::Extensions::DisplayNumber;
 
 ENGINE_TYPE(CollectedTipsView) {
   type.Base<engine::Component>();
-  type.Field("_workerManager", &CollectedTipsView::_workerManager);
-  type.Field("_adButton", &CollectedTipsView::_adButton);
-  type.Field("_txtCapacity", &CollectedTipsView::_txtCapacity);
-  type.Field("_txtTipsPerMinute", &CollectedTipsView::_txtTipsPerMinute);
-  type.Field("_txtCollectedAmount", &CollectedTipsView::_txtCollectedAmount);
-  type.Field("_txtBonusAmount", &CollectedTipsView::_txtBonusAmount);
-  type.Field("_bonusContainer", &CollectedTipsView::_bonusContainer);
-  type.Field("_txtMultiplierIndicator", &CollectedTipsView::_txtMultiplierIndicator);
-  type.Field("_adMultiplier", &CollectedTipsView::_adMultiplier);
-  type.Field("_txtBonus", &CollectedTipsView::_txtBonus);
-  type.Field("_screen", &CollectedTipsView::_screen);
-  type.Method("OnClaimClicked", &CollectedTipsView::OnClaimClicked);
-  type.Method("OnCloseClicked", &CollectedTipsView::OnCloseClicked);
+  ENGINE_FIELDS(_workerManager, _adButton, _txtCapacity, _txtTipsPerMinute, _txtCollectedAmount,
+                _txtBonusAmount, _bonusContainer, _txtMultiplierIndicator, _adMultiplier, _txtBonus,
+                _screen);
+  ENGINE_METHODS(OnClaimClicked, OnCloseClicked);
 }
 
 namespace {

@@ -5,31 +5,20 @@
 
 #include "engine/core/GameRun.h"
 #include "inn/messages/EconomyMessages.h"
-#include "toolkit/Extensions.h"
+#include "toolkit/core/Extensions.h"
 
 namespace screens {
 
 ENGINE_TYPE(CounterAmountView) {
   type.Base<engine::Component>();
-  type.Field("TipsFull", &CounterAmountView::TipsFull);
-  type.Field("TipsIncreased", &CounterAmountView::TipsIncreased);
-  type.Field("_counter", &CounterAmountView::_counter);
-  type.Field("_txtTips", &CounterAmountView::_txtTips);
-  type.Field("_updateDuration", &CounterAmountView::_updateDuration);
-  type.Field("_roundToInt", &CounterAmountView::_roundToInt);
-  type.Method("OnTipsClicked", &CounterAmountView::OnTipsClicked);
+  ENGINE_FIELDS(TipsFull, TipsIncreased, _counter, _txtTips, _updateDuration, _roundToInt);
+  ENGINE_METHODS(OnTipsClicked);
 }
 
 void CounterAmountView::OnStart() {
   if (_counter) _currentCounter = inn::TipsCounter::GetCounter(_counter->Name());
   if (_currentCounter)
     _currentCounter->TipsCountChanged.Add(this, &CounterAmountView::OnTipsChanged);
-}
-
-void CounterAmountView::OnDestroy() {
-  if (_currentCounter) {
-    _currentCounter->TipsCountChanged.Remove(this, &CounterAmountView::OnTipsChanged);
-  }
 }
 
 void CounterAmountView::OnTipsClicked() {

@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "inn/catalog/FurnitureData.h"
 #include "inn/economy/TipsCounter.h"
-#include "toolkit/EventBus.h"
+#include "toolkit/core/EventBus.h"
 
 namespace screens {
 
@@ -20,7 +20,6 @@ class CounterAmountView final : public engine::Component, public toolkit::IEvent
   void OnTipsClicked();
 
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(CounterAmountView);

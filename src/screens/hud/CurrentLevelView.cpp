@@ -6,7 +6,7 @@ namespace screens {
 
 ENGINE_TYPE(CurrentLevelView) {
   type.Base<ProgressionView>();
-  type.Field("_txtLevel", &CurrentLevelView::_txtLevel);
+  ENGINE_FIELDS(_txtLevel);
 }
 
 void CurrentLevelView::OnProgressionUpdated(inn::ProgressionData& progression) {

@@ -6,11 +6,8 @@ namespace screens {
 
 ENGINE_TYPE(CurrentProgressionView) {
   type.Base<ProgressionView>();
-  type.Field("_txtProgression", &CurrentProgressionView::_txtProgression);
-  type.Field("_txtLevel", &CurrentProgressionView::_txtLevel);
-  type.Field("_progressSlider", &CurrentProgressionView::_progressSlider);
-  type.Field("_bounceTarget", &CurrentProgressionView::_bounceTarget);
-  type.Method("Bounce", &CurrentProgressionView::Bounce);
+  ENGINE_FIELDS(_txtProgression, _txtLevel, _progressSlider, _bounceTarget);
+  ENGINE_METHODS(Bounce);
 }
 
 void CurrentProgressionView::OnProgressionUpdated(inn::ProgressionData& progression) {

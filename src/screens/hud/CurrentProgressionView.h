@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "screens/hud/ProgressionView.h"
-#include "toolkit/TweenUtilities.h"
+#include "toolkit/tweens/TweenUtilities.h"
 
 namespace screens {
 

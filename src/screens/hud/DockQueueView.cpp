@@ -7,9 +7,7 @@ namespace screens {
 
 ENGINE_TYPE(DockQueueView) {
   type.Base<engine::Component>();
-  type.Field("_countContainer", &DockQueueView::_countContainer);
-  type.Field("_txtCount", &DockQueueView::_txtCount);
-  type.Field("_fullIndicator", &DockQueueView::_fullIndicator);
+  ENGINE_FIELDS(_countContainer, _txtCount, _fullIndicator);
 }
 
 namespace {
@@ -19,10 +17,6 @@ constexpr int kSeenGuests = 3;
 void DockQueueView::OnStart() {
   _countContainer->TweenImmediatelyReversed();
   toolkit::EventBus::Instance().SubscribeListener(this, &DockQueueView::OnDockQueueChanged);
-}
-
-void DockQueueView::OnDestroy() {
-  toolkit::EventBus::Instance().UnsubscribeListener(this, &DockQueueView::OnDockQueueChanged);
 }
 
 void DockQueueView::OnDockQueueChanged(toolkit::IEventPublisher*,

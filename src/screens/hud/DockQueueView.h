@@ -3,7 +3,7 @@
 #include "engine/core/Component.h"
 #include "engine/ui/Label.h"
 #include "inn/messages/GameplayMessages.h"
-#include "toolkit/TweenUtilities.h"
+#include "toolkit/tweens/TweenUtilities.h"
 
 namespace screens {
 
@@ -11,7 +11,6 @@ namespace screens {
 class DockQueueView final : public engine::Component {
  public:
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(DockQueueView);

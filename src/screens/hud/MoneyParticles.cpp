@@ -1,6 +1,6 @@
 #include "screens/hud/MoneyParticles.h"
 
-#include "toolkit/ParticleController.h"
+#include "toolkit/tweens/ParticleController.h"
 
 namespace screens {
 
@@ -8,7 +8,7 @@ using toolkit::ParticleController;
 
 ENGINE_TYPE(MoneyParticles) {
   type.Base<engine::Component>();
-  type.Field("_particles", &MoneyParticles::_particles);
+  ENGINE_FIELDS(_particles);
 }
 
 bool MoneyParticles::CanFly() const {

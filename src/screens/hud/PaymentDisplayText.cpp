@@ -6,7 +6,7 @@ namespace screens {
 
 ENGINE_TYPE(PaymentDisplayText) {
   type.Base<engine::Component>();
-  type.Field("_txtAmount", &PaymentDisplayText::_txtAmount);
+  ENGINE_FIELDS(_txtAmount);
 }
 
 void PaymentDisplayText::SetAmount(double amount) {

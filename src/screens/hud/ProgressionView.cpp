@@ -9,7 +9,7 @@ using inn::EconomyManager;
 
 ENGINE_TYPE(ProgressionView) {
   type.Base<engine::Component>();
-  type.Method("OnOpenStatsClicked", &ProgressionView::OnOpenStatsClicked);
+  ENGINE_METHODS(OnOpenStatsClicked);
 }
 
 void ProgressionView::OnEnable() {

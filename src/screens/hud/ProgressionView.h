@@ -2,7 +2,7 @@
 
 #include "engine/core/Component.h"
 #include "inn/economy/ProgressionData.h"
-#include "toolkit/EventBus.h"
+#include "toolkit/core/EventBus.h"
 
 namespace screens {
 

@@ -8,12 +8,7 @@ namespace screens {
 
 ENGINE_TYPE(PromoteAdButton) {
   type.Base<engine::Component>();
-  type.Field("_promoteButton", &PromoteAdButton::_promoteButton);
-  type.Field("_promoteButtonIcon", &PromoteAdButton::_promoteButtonIcon);
-  type.Field("_tweener", &PromoteAdButton::_tweener);
-  type.Field("_idleIcon", &PromoteAdButton::_idleIcon);
-  type.Field("_offIcon", &PromoteAdButton::_offIcon);
-  type.Field("_onIcon", &PromoteAdButton::_onIcon);
+  ENGINE_FIELDS(_promoteButton, _promoteButtonIcon, _tweener, _idleIcon, _offIcon, _onIcon);
 }
 
 namespace {
@@ -29,10 +24,6 @@ constexpr double kSecondsBetweenBlinks = 0.3;
 
 void PromoteAdButton::OnStart() {
   toolkit::EventBus::Instance().SubscribeListener(this, &PromoteAdButton::OnFillHotel);
-}
-
-void PromoteAdButton::OnDestroy() {
-  toolkit::EventBus::Instance().UnsubscribeListener(this, &PromoteAdButton::OnFillHotel);
 }
 
 void PromoteAdButton::OnEnable() {

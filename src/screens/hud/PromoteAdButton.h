@@ -4,7 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Picture.h"
 #include "inn/messages/GameplayMessages.h"
-#include "toolkit/TweenUtilities.h"
+#include "toolkit/tweens/TweenUtilities.h"
 
 namespace screens {
 
@@ -14,7 +14,6 @@ class PromoteAdButton final : public engine::Component {
   void OnStart() override;
   void OnEnable() override;
   void OnDisable() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(PromoteAdButton);

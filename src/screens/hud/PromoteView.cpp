@@ -6,10 +6,8 @@ namespace screens {
 
 ENGINE_TYPE(PromoteView) {
   type.Base<engine::Component>();
-  type.Field("_promoteProgress", &PromoteView::_promoteProgress);
-  type.Field("_queueFullIndicator", &PromoteView::_queueFullIndicator);
-  type.Field("_queueFullMessage", &PromoteView::_queueFullMessage);
-  type.Method("OnPromoteClicked", &PromoteView::OnPromoteClicked);
+  ENGINE_FIELDS(_promoteProgress, _queueFullIndicator, _queueFullMessage);
+  ENGINE_METHODS(OnPromoteClicked);
 }
 
 void PromoteView::OnCreate() {
@@ -19,13 +17,6 @@ void PromoteView::OnCreate() {
   bus.SubscribeListener(this, &PromoteView::OnStatusUpdated);
   bus.SubscribeListener(this, &PromoteView::OnCompleted);
   bus.SubscribeListener(this, &PromoteView::OnDockQueueChanged);
-}
-
-void PromoteView::OnDestroy() {
-  toolkit::EventBus& bus = toolkit::EventBus::Instance();
-  bus.UnsubscribeListener(this, &PromoteView::OnStatusUpdated);
-  bus.UnsubscribeListener(this, &PromoteView::OnCompleted);
-  bus.UnsubscribeListener(this, &PromoteView::OnDockQueueChanged);
 }
 
 void PromoteView::OnDisable() {

@@ -4,7 +4,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Picture.h"
 #include "inn/messages/GameplayMessages.h"
-#include "toolkit/TweenUtilities.h"
+#include "toolkit/tweens/TweenUtilities.h"
 
 namespace screens {
 
@@ -15,7 +15,6 @@ class PromoteView final : public engine::Component, public toolkit::IEventPublis
 
   void OnCreate() override;
   void OnDisable() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(PromoteView);

@@ -4,9 +4,8 @@ namespace screens {
 
 ENGINE_TYPE(UnwantedHealthbar) {
   type.Base<engine::Component>();
-  type.Field("_guestHolder", &UnwantedHealthbar::_guestHolder);
-  type.Field("_healthBar", &UnwantedHealthbar::_healthBar);
-  type.Method("UpdateHealthBar", &UnwantedHealthbar::UpdateHealthBar);
+  ENGINE_FIELDS(_guestHolder, _healthBar);
+  ENGINE_METHODS(UpdateHealthBar);
 }
 
 void UnwantedHealthbar::OnEnable() {

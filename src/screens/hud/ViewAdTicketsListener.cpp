@@ -9,12 +9,8 @@ using inn::EconomyManager;
 
 ENGINE_TYPE(ViewAdTicketsListener) {
   type.Base<engine::Component>();
-  type.Field("_targetTransform", &ViewAdTicketsListener::_targetTransform);
-  type.Field("_hiddenPositionY", &ViewAdTicketsListener::_hiddenPositionY);
-  type.Field("_visibleTargetPosition", &ViewAdTicketsListener::_visibleTargetPosition);
-  type.Field("_duration", &ViewAdTicketsListener::_duration);
-  type.Field("_inEase", &ViewAdTicketsListener::_inEase);
-  type.Field("_outEase", &ViewAdTicketsListener::_outEase);
+  ENGINE_FIELDS(_targetTransform, _hiddenPositionY, _visibleTargetPosition, _duration, _inEase,
+                _outEase);
 }
 
 namespace {
@@ -25,15 +21,6 @@ void ViewAdTicketsListener::OnStart() {
   EconomyManager::Instance()->AdTicketChanged.Add(this, &ViewAdTicketsListener::OnAdTicketChanged);
   toolkit::EventBus::Instance().SubscribeListener(this, &ViewAdTicketsListener::OnRewardTriggered);
   _targetTransform->SetAnchoredPosition({_targetTransform->AnchoredPosition().x, _hiddenPositionY});
-}
-
-void ViewAdTicketsListener::OnDestroy() {
-  toolkit::EventBus::Instance().UnsubscribeListener(this,
-                                                    &ViewAdTicketsListener::OnRewardTriggered);
-  if (EconomyManager::IsInstanceAvailable()) {
-    EconomyManager::Instance()->AdTicketChanged.Remove(this,
-                                                       &ViewAdTicketsListener::OnAdTicketChanged);
-  }
 }
 
 void ViewAdTicketsListener::OnRewardTriggered(toolkit::IEventPublisher*,

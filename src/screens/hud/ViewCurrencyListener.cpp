@@ -6,7 +6,7 @@
 #include "engine/core/GameRun.h"
 #include "engine/platform/Log.h"
 #include "inn/economy/EconomyManager.h"
-#include "toolkit/Extensions.h"
+#include "toolkit/core/Extensions.h"
 
 namespace screens {
 
@@ -15,14 +15,9 @@ using inn::EconomyManager;
 
 ENGINE_TYPE(ViewCurrencyListener) {
   type.Base<engine::Component>();
-  type.Field("_prefix", &ViewCurrencyListener::_prefix);
-  type.Field("_txtCurrency", &ViewCurrencyListener::_txtCurrency);
-  type.Field("_texts", &ViewCurrencyListener::_texts);
-  type.Field("_currencyType", &ViewCurrencyListener::_currencyType);
-  type.Field("_bounceTarget", &ViewCurrencyListener::_bounceTarget);
-  type.Field("_updateDuration", &ViewCurrencyListener::_updateDuration);
-  type.Field("_roundToInt", &ViewCurrencyListener::_roundToInt);
-  type.Method("Bounce", &ViewCurrencyListener::Bounce);
+  ENGINE_FIELDS(_prefix, _txtCurrency, _texts, _currencyType, _bounceTarget, _updateDuration,
+                _roundToInt);
+  ENGINE_METHODS(Bounce);
 }
 
 namespace {

@@ -6,7 +6,7 @@
 #include "engine/core/Component.h"
 #include "engine/ui/Label.h"
 #include "inn/economy/CurrencyType.h"
-#include "toolkit/TweenUtilities.h"
+#include "toolkit/tweens/TweenUtilities.h"
 
 namespace screens {
 

@@ -1,13 +1,12 @@
 #include "screens/levelup/LevelUpRewardView.h"
 
-#include "toolkit/Extensions.h"
+#include "toolkit/core/Extensions.h"
 
 namespace screens {
 
 ENGINE_TYPE(LevelUpRewardView) {
   type.Base<engine::Component>();
-  type.Field("_txtAmount", &LevelUpRewardView::_txtAmount);
-  type.Field("_icon", &LevelUpRewardView::_icon);
+  ENGINE_FIELDS(_txtAmount, _icon);
 }
 
 void LevelUpRewardView::Initialize(double amount, engine::Sprite* icon) {

@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "engine/platform/TextForm.h"
-#include "framework/ModalWithClosePopup.h"
+#include "framework/popups/ModalWithClosePopup.h"
 #include "inn/economy/EconomyManager.h"
 #include "inn/economy/RewardsManager.h"
 #include "monetisation/TNAnalyticsAdapter.h"
 #include "screens/PopUps.h"
 #include "screens/levelup/PendingLevels.h"
 #include "screens/popups/PopUpUtilities.h"
-#include "toolkit/PlayerSessionInfo.h"
+#include "toolkit/records/PlayerSessionInfo.h"
 
 namespace screens {
 
@@ -19,10 +19,8 @@ using inn::RewardsManager;
 
 ENGINE_TYPE(LevelUpView) {
   type.Base<engine::Component>();
-  type.Field("_screen", &LevelUpView::_screen);
-  type.Field("_txtCurrentLevel", &LevelUpView::_txtCurrentLevel);
-  type.Field("_rewardableView", &LevelUpView::_rewardableView);
-  type.Method("OnClaimClicked", &LevelUpView::OnClaimClicked);
+  ENGINE_FIELDS(_screen, _txtCurrentLevel, _rewardableView);
+  ENGINE_METHODS(OnClaimClicked);
 }
 
 void LevelUpView::OnStart() {
@@ -43,11 +41,6 @@ engine::Routine LevelUpView::OfferLater() {
     return EconomyManager::Instance()->ReputationLoaded() && PopUpUtilities::CanOpenPopUp(true);
   });
   if (!Pending().empty()) Present();
-}
-
-void LevelUpView::OnDestroy() {
-  if (!EconomyManager::IsInstanceAvailable()) return;
-  EconomyManager::Instance()->Progression().LevelUpdated.Remove(this, &LevelUpView::OnLevelUpdated);
 }
 
 std::vector<int> LevelUpView::Pending() {

@@ -18,7 +18,6 @@ class LevelUpView final : public engine::Component {
   void OnClaimClicked();
 
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(LevelUpView);

@@ -4,7 +4,7 @@ namespace screens {
 
 ENGINE_TYPE(ModalPopUpWithEvents) {
   type.Base<framework::ModalWithClosePopup>();
-  type.Field("CloseStarted", &ModalPopUpWithEvents::CloseStarted);
+  ENGINE_FIELDS(CloseStarted);
 }
 
 void ModalPopUpWithEvents::Close() {

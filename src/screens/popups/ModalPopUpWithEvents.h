@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/BoundEvent.h"
-#include "framework/ModalWithClosePopup.h"
+#include "framework/popups/ModalWithClosePopup.h"
 
 namespace screens {
 

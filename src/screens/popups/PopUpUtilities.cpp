@@ -1,7 +1,7 @@
 #include "screens/popups/PopUpUtilities.h"
 
-#include "framework/PopupNavigationController.h"
-#include "framework/Tovra.h"
+#include "framework/popups/PopupNavigationController.h"
+#include "framework/tools/Tovra.h"
 #include "house_activities/HouseState.h"
 #include "inn/Neighbours.h"
 #include "screens/popups/ModalPopUpWithEvents.h"
@@ -15,12 +15,8 @@ using framework::Tovra;
 
 ENGINE_TYPE(PopUpUtilities) {
   type.Base<engine::Component>();
-  type.Field("_popUpName", &PopUpUtilities::_popUpName);
-  type.Method("OpenPopUp", &PopUpUtilities::OpenPopUp);
-  type.Method("PresentPopUp", &PopUpUtilities::PresentPopUp);
-  type.Method("OnCloseClicked", &PopUpUtilities::OnCloseClicked);
-  type.Method("OnCloseWithoutRestoring", &PopUpUtilities::OnCloseWithoutRestoring);
-  type.Method("OnCloseAll", &PopUpUtilities::OnCloseAll);
+  ENGINE_FIELDS(_popUpName);
+  ENGINE_METHODS(OpenPopUp, PresentPopUp, OnCloseClicked, OnCloseWithoutRestoring, OnCloseAll);
 }
 
 namespace {

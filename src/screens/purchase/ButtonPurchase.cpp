@@ -5,10 +5,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "framework/Localization.h"
+#include "framework/texts/Localization.h"
 #include "inn/economy/EconomyManager.h"
 #include "inn/messages/ViewMessages.h"
-#include "toolkit/Extensions.h"
+#include "toolkit/core/Extensions.h"
 
 namespace screens {
 
@@ -19,19 +19,11 @@ ENGINE_ENUM(ButtonPurchase::PurchaseMode, Verify, Confirm);
 
 ENGINE_TYPE(ButtonPurchase) {
   type.Base<engine::Component>();
-  type.Field("_amountTexts", &ButtonPurchase::_amountTexts);
-  type.Field("_originalCostTexts", &ButtonPurchase::_originalCostTexts);
-  type.Field("_visualContainers", &ButtonPurchase::_visualContainers);
-  type.Field("_softCurrencyBackground", &ButtonPurchase::_softCurrencyBackground);
-  type.Field("_hardCurrencyBackground", &ButtonPurchase::_hardCurrencyBackground);
-  type.Field("_enoughSoftSprite", &ButtonPurchase::_enoughSoftSprite);
-  type.Field("_insufficientSoftSprite", &ButtonPurchase::_insufficientSoftSprite);
-  type.Field("_enoughHardSprite", &ButtonPurchase::_enoughHardSprite);
-  type.Field("_insufficientHardSprite", &ButtonPurchase::_insufficientHardSprite);
-  type.Field("_enoughCurrencyTriggered", &ButtonPurchase::_enoughCurrencyTriggered);
-  type.Field("_insufficientCurrencyTriggered", &ButtonPurchase::_insufficientCurrencyTriggered);
-  type.Field("_button", &ButtonPurchase::_button);
-  type.Method("OnClick", &ButtonPurchase::OnClick);
+  ENGINE_FIELDS(_amountTexts, _originalCostTexts, _visualContainers, _softCurrencyBackground,
+                _hardCurrencyBackground, _enoughSoftSprite, _insufficientSoftSprite,
+                _enoughHardSprite, _insufficientHardSprite, _enoughCurrencyTriggered,
+                _insufficientCurrencyTriggered, _button);
+  ENGINE_METHODS(OnClick);
 }
 
 namespace {

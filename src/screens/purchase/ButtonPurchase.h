@@ -6,7 +6,7 @@
 #include "engine/core/BoundEvent.h"
 #include "engine/core/Component.h"
 #include "inn/records/PurchaseData.h"
-#include "toolkit/EventBus.h"
+#include "toolkit/core/EventBus.h"
 
 namespace engine {
 class Button;

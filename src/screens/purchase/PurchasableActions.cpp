@@ -31,7 +31,7 @@ ENGINE_TYPE(NotEnoughMoneyAction) {
 }
 ENGINE_TYPE(FurnitureSkinPurchased) {
   type.Base<PurchasableAction>();
-  type.Field("_spawnOrigin", &FurnitureSkinPurchased::_spawnOrigin);
+  ENGINE_FIELDS(_spawnOrigin);
 }
 ENGINE_TYPE(ZonePurchasedAction) {
   type.Base<PurchasableAction>();

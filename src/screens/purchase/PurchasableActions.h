@@ -2,7 +2,7 @@
 
 #include "engine/core/Component.h"
 #include "inn/catalog/Capabilities.h"
-#include "toolkit/EventBus.h"
+#include "toolkit/core/EventBus.h"
 
 // What a PurchasableView does when the player could pay, or couldn't.
 namespace screens {

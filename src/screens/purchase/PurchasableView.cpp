@@ -7,14 +7,8 @@ namespace screens {
 
 ENGINE_TYPE(PurchasableView) {
   type.Base<ItemPropertyDisplayer>();
-  type.Field("_purchaseButton", &PurchasableView::_purchaseButton);
-  type.Field("_additionalPurchaseButtons", &PurchasableView::_additionalPurchaseButtons);
-  type.Field("_successAction", &PurchasableView::_successAction);
-  type.Field("_failAction", &PurchasableView::_failAction);
-  type.Field("Succeeded", &PurchasableView::Succeeded);
-  type.Field("Failed", &PurchasableView::Failed);
-  type.Field("_objectsToDisableIfRewardType", &PurchasableView::_objectsToDisableIfRewardType);
-  type.Field("_purchaseMode", &PurchasableView::_purchaseMode);
+  ENGINE_FIELDS(_purchaseButton, _additionalPurchaseButtons, _successAction, _failAction, Succeeded,
+                Failed, _objectsToDisableIfRewardType, _purchaseMode);
 }
 
 void PurchasableView::SetPurchasable(inn::IPurchaseable* product) {

@@ -13,9 +13,7 @@ namespace screens {
 
 ENGINE_TYPE(PurchaseConfirmationWarning) {
   type.Base<engine::Component>();
-  type.Field("_screen", &PurchaseConfirmationWarning::_screen);
-  type.Field("_view", &PurchaseConfirmationWarning::_view);
-  type.Field("_purchasable", &PurchaseConfirmationWarning::_purchasable);
+  ENGINE_FIELDS(_screen, _view, _purchasable);
 }
 ENGINE_TYPE(PurchaseFoodServiceConfirmationWarning) {
   type.Base<PurchaseConfirmationWarning>();

@@ -3,7 +3,7 @@
 #include "engine/core/Component.h"
 #include "inn/catalog/Capabilities.h"
 #include "inn/messages/EconomyMessages.h"
-#include "toolkit/EventBus.h"
+#include "toolkit/core/EventBus.h"
 
 namespace screens {
 

@@ -5,7 +5,7 @@
 #include "engine/ui/Picture.h"
 #include "inn/economy/EconomyManager.h"
 #include "screens/PopUps.h"
-#include "toolkit/Extensions.h"
+#include "toolkit/core/Extensions.h"
 
 namespace screens {
 
@@ -18,8 +18,7 @@ ENGINE_TYPE(PurchaseFailedWarning) {
 
 ENGINE_TYPE(MissingAmountView) {
   type.Base<engine::Component>();
-  type.Field("_icon", &MissingAmountView::_icon);
-  type.Field("_txtAmount", &MissingAmountView::_txtAmount);
+  ENGINE_FIELDS(_icon, _txtAmount);
 }
 
 namespace {
@@ -42,10 +41,6 @@ double BalanceOf(CurrencyType currency) {
 
 void PurchaseFailedWarning::OnStart() {
   toolkit::EventBus::Instance().SubscribeListener(this, &PurchaseFailedWarning::OnPurchaseFailed);
-}
-
-void PurchaseFailedWarning::OnDestroy() {
-  toolkit::EventBus::Instance().UnsubscribeListener(this, &PurchaseFailedWarning::OnPurchaseFailed);
 }
 
 void PurchaseFailedWarning::OnPurchaseFailed(toolkit::IEventPublisher*,

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
-#include "framework/ModalWithClosePopup.h"
+#include "framework/popups/ModalWithClosePopup.h"
 #include "inn/messages/EconomyMessages.h"
 
 namespace engine {
@@ -15,7 +15,6 @@ namespace screens {
 class PurchaseFailedWarning : public engine::Component {
  public:
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   void OnPurchaseFailed(toolkit::IEventPublisher*, const inn::PurchaseFailed& failure);

@@ -1,27 +1,22 @@
 #include "screens/purchase/PurchaseFurnitureConfirmationWarning.h"
 
 #include "engine/core/SceneObject.h"
-#include "framework/PopupNavigationController.h"
-#include "framework/Tovra.h"
+#include "framework/popups/PopupNavigationController.h"
+#include "framework/tools/Tovra.h"
 #include "inn/economy/GameSound.h"
 #include "screens/PopUps.h"
 #include "screens/catalogs/DrawableView.h"
 #include "screens/purchase/PurchasableView.h"
 #include "screens/purchase/PurchaseReport.h"
-#include "toolkit/TweenUtilities.h"
+#include "toolkit/tweens/TweenUtilities.h"
 
 namespace screens {
 
 ENGINE_TYPE(PurchaseFurnitureConfirmationWarning) {
-  using Warning = PurchaseFurnitureConfirmationWarning;
   type.Base<engine::Component>();
-  type.Field("_screen", &Warning::_screen);
-  type.Field("_drawable", &Warning::_drawable);
-  type.Field("_purchasableView", &Warning::_purchasableView);
-  type.Field("_confirmStateContainer", &Warning::_confirmStateContainer);
-  type.Field("_purchasedStateContainer", &Warning::_purchasedStateContainer);
-  type.Field("_bounce", &Warning::_bounce);
-  type.Method("OnCloseClicked", &Warning::OnCloseClicked);
+  ENGINE_FIELDS(_screen, _drawable, _purchasableView, _confirmStateContainer,
+                _purchasedStateContainer, _bounce);
+  ENGINE_METHODS(OnCloseClicked);
 }
 
 using Warning = PurchaseFurnitureConfirmationWarning;
@@ -31,10 +26,6 @@ void Warning::OnStart() {
   toolkit::EventBus::Instance().SubscribeListener(this, &Warning::OnConfirmationRequested);
   _purchasableView->Succeeded.Add(this, &Warning::OnPurchaseSucceeded);
   _purchasableView->Failed.Add(this, &Warning::OnPurchaseFailed);
-}
-
-void Warning::OnDestroy() {
-  toolkit::EventBus::Instance().UnsubscribeListener(this, &Warning::OnConfirmationRequested);
 }
 
 void Warning::OnConfirmationRequested(toolkit::IEventPublisher*,

@@ -19,7 +19,6 @@ class PurchaseFurnitureConfirmationWarning : public engine::Component {
   void OnCloseClicked();
 
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(PurchaseFurnitureConfirmationWarning);

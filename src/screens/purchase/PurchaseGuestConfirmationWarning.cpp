@@ -10,22 +10,16 @@ namespace screens {
 
 ENGINE_TYPE(PurchaseGuestConfirmationListener) {
   type.Base<engine::Component>();
-  type.Field("_modalName", &PurchaseGuestConfirmationListener::_modalName);
+  ENGINE_FIELDS(_modalName);
 }
 
 ENGINE_TYPE(PurchaseGuestConfirmationWarning) {
   type.Base<engine::Component>();
-  type.Field("_guestView", &PurchaseGuestConfirmationWarning::_guestView);
-  type.Field("_purchasable", &PurchaseGuestConfirmationWarning::_purchasable);
+  ENGINE_FIELDS(_guestView, _purchasable);
 }
 
 void PurchaseGuestConfirmationListener::OnStart() {
   toolkit::EventBus::Instance().SubscribeListener(
-      this, &PurchaseGuestConfirmationListener::OnConfirmationRequested);
-}
-
-void PurchaseGuestConfirmationListener::OnDestroy() {
-  toolkit::EventBus::Instance().UnsubscribeListener(
       this, &PurchaseGuestConfirmationListener::OnConfirmationRequested);
 }
 

@@ -14,7 +14,6 @@ class PurchasableView;
 class PurchaseGuestConfirmationListener : public engine::Component {
  public:
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(PurchaseGuestConfirmationListener);

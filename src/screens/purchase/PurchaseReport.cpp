@@ -1,7 +1,7 @@
 #include "screens/purchase/PurchaseReport.h"
 
 #include "monetisation/TNAnalyticsAdapter.h"
-#include "toolkit/StatisticsController.h"
+#include "toolkit/records/StatisticsController.h"
 
 namespace screens {
 

@@ -5,17 +5,13 @@
 #include "engine/ui/Picture.h"
 #include "inn/catalog/CharacterData.h"
 #include "inn/economy/RewardsManager.h"
-#include "toolkit/Extensions.h"
+#include "toolkit/core/Extensions.h"
 
 namespace screens {
 
 ENGINE_TYPE(RewardPayoutView) {
   type.Base<engine::Component>();
-  type.Field("_rewardIcon", &RewardPayoutView::_rewardIcon);
-  type.Field("_soloIcon", &RewardPayoutView::_soloIcon);
-  type.Field("_txtAmount", &RewardPayoutView::_txtAmount);
-  type.Field("_txtAmountExtras", &RewardPayoutView::_txtAmountExtras);
-  type.Field("_prefix", &RewardPayoutView::_prefix);
+  ENGINE_FIELDS(_rewardIcon, _soloIcon, _txtAmount, _txtAmountExtras, _prefix);
 }
 
 namespace {

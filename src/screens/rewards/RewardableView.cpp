@@ -11,8 +11,7 @@ namespace screens {
 
 ENGINE_TYPE(RewardableView) {
   type.Base<ItemPropertyDisplayer>();
-  type.Field("_rewards", &RewardableView::_rewards);
-  type.Field("_showSpecialGuests", &RewardableView::_showSpecialGuests);
+  ENGINE_FIELDS(_rewards, _showSpecialGuests);
 }
 
 void RewardableView::DisplayProperty(inn::ICatalogable* product) {

@@ -1,6 +1,6 @@
 #include "screens/tutorial/BWMainTutorialController.h"
 
-#include "toolkit/LayeredMusicPlayer.h"
+#include "toolkit/audio/LayeredMusicPlayer.h"
 
 namespace screens {
 

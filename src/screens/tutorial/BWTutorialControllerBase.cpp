@@ -11,7 +11,7 @@ namespace screens {
 
 ENGINE_TYPE(BWTutorialControllerBase) {
   type.Base<engine::Component>();
-  type.Field("_tutorialId", &BWTutorialControllerBase::_tutorialId);
+  ENGINE_FIELDS(_tutorialId);
 }
 
 namespace {

@@ -6,8 +6,7 @@ namespace screens {
 
 ENGINE_TYPE(MinorContentFilter) {
   type.Base<engine::Component>();
-  type.Field("_objectsToHideIfMinor", &MinorContentFilter::_objectsToHideIfMinor);
-  type.Field("_objectsToShowIfMinor", &MinorContentFilter::_objectsToShowIfMinor);
+  ENGINE_FIELDS(_objectsToHideIfMinor, _objectsToShowIfMinor);
 }
 
 void MinorContentFilter::OnEnable() {

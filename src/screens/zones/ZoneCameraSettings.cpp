@@ -4,9 +4,8 @@ namespace screens {
 
 ENGINE_TYPE(ZoneCameraSettings) {
   type.Base<engine::Component>();
-  type.Field("_cameraTarget", &ZoneCameraSettings::_cameraTarget);
-  type.Field("_cameraPosition", &ZoneCameraSettings::_cameraPosition);
-  type.Method("OnZoneSelected", &ZoneCameraSettings::OnZoneSelected);
+  ENGINE_FIELDS(_cameraTarget, _cameraPosition);
+  ENGINE_METHODS(OnZoneSelected);
 }
 
 void ZoneCameraSettings::OnZoneSelected() {

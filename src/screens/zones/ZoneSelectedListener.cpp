@@ -8,29 +8,14 @@ using inn::HotelController;
 
 ENGINE_TYPE(ZoneSelectedListener) {
   type.Base<engine::Component>();
-  type.Field("_zoneTarget", &ZoneSelectedListener::_zoneTarget);
-  type.Field("SelectedZoneUnlocked", &ZoneSelectedListener::SelectedZoneUnlocked);
-  type.Field("TargetZoneSelected", &ZoneSelectedListener::TargetZoneSelected);
-  type.Field("TargetZoneDeselected", &ZoneSelectedListener::TargetZoneDeselected);
-  type.Field("ZoneSelectedLocked", &ZoneSelectedListener::ZoneSelectedLocked);
-  type.Field("ZoneSelectedUnlocked", &ZoneSelectedListener::ZoneSelectedUnlocked);
-  type.Field("ZoneChanged", &ZoneSelectedListener::ZoneChanged);
+  ENGINE_FIELDS(_zoneTarget, SelectedZoneUnlocked, TargetZoneSelected, TargetZoneDeselected,
+                ZoneSelectedLocked, ZoneSelectedUnlocked, ZoneChanged);
 }
 
 void ZoneSelectedListener::OnStart() {
   _currentZone = _zoneTarget;
   HotelController::Instance()->CurrentZoneChanged.Add(this, &ZoneSelectedListener::OnZoneChanged);
   OnZoneChanged();
-}
-
-void ZoneSelectedListener::OnDestroy() {
-  if (HotelController::IsInstanceAvailable()) {
-    HotelController::Instance()->CurrentZoneChanged.Remove(this,
-                                                           &ZoneSelectedListener::OnZoneChanged);
-  }
-  if (_currentZone) {
-    _currentZone->UnlockData().UnlockStateChanged.Remove(this, &ZoneSelectedListener::OnUnlocked);
-  }
 }
 
 void ZoneSelectedListener::OnZoneChanged() {

@@ -16,7 +16,6 @@ class ZoneSelectedListener final : public engine::Component {
   engine::BoundEvent<> ZoneChanged;
 
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(ZoneSelectedListener);

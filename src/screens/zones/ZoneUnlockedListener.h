@@ -12,7 +12,6 @@ class ZoneUnlockedListener final : public engine::Component {
   engine::BoundEvent<> ZoneUnlocked, ZoneLocked;
 
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(ZoneUnlockedListener);

@@ -10,7 +10,7 @@ ENGINE_TYPE_AS(ZoneViews::View, ZoneViewType) {
 }
 ENGINE_TYPE(ZoneViews) {
   type.Base<engine::Component>();
-  type.Field("_views", &ZoneViews::_views);
+  ENGINE_FIELDS(_views);
 }
 
 using inn::HotelController;
@@ -18,11 +18,6 @@ using inn::HotelController;
 void ZoneViews::OnStart() {
   HotelController::Instance()->CurrentZoneChanged.Add(this, &ZoneViews::OnZoneChanged);
   OnZoneChanged();
-}
-
-void ZoneViews::OnDestroy() {
-  if (!HotelController::IsInstanceAvailable()) return;
-  HotelController::Instance()->CurrentZoneChanged.Remove(this, &ZoneViews::OnZoneChanged);
 }
 
 void ZoneViews::OnZoneChanged() {

@@ -4,7 +4,7 @@
 
 #include "engine/core/Component.h"
 #include "inn/catalog/ZoneData.h"
-#include "toolkit/CameraDrag.h"
+#include "toolkit/camera/CameraDrag.h"
 
 namespace screens {
 
@@ -17,7 +17,6 @@ class ZoneViews final : public engine::Component {
   };
 
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(ZoneViews);

@@ -4,22 +4,22 @@
 #include "engine/world/Rigidbody2D.h"
 #include "inn/economy/EconomyManager.h"
 #include "sim/guests/DropsManager.h"
-#include "toolkit/PoolManager.h"
-#include "toolkit/StatisticsController.h"
+#include "toolkit/core/PoolManager.h"
+#include "toolkit/records/StatisticsController.h"
 
 namespace sim {
 
 ENGINE_TYPE(Drop) {
   type.Base<engine::Component>();
-  type.Field("Collected", &Drop::Collected);
+  ENGINE_FIELDS(Collected);
 }
 ENGINE_TYPE(DroppedCurrency) {
   type.Base<Drop>();
-  type.Field("_rigidBody", &DroppedCurrency::_rigidBody);
+  ENGINE_FIELDS(_rigidBody);
 }
 ENGINE_TYPE(DroppedDirt) {
   type.Base<Drop>();
-  type.Field("_puff", &DroppedDirt::_puff);
+  ENGINE_FIELDS(_puff);
 }
 
 namespace {

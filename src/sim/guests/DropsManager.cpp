@@ -3,19 +3,14 @@
 #include <algorithm>
 
 #include "engine/core/Random.h"
-#include "toolkit/PoolManager.h"
+#include "toolkit/core/PoolManager.h"
 
 namespace sim {
 
 ENGINE_TYPE(DropsManager) {
   DropsManager::Describe(type);
-  type.Field("PaymentDropped", &DropsManager::PaymentDropped);
-  type.Field("GarbageDropped", &DropsManager::GarbageDropped);
-  type.Field("DropsCollected", &DropsManager::DropsCollected);
-  type.Field("DropDropped", &DropsManager::DropDropped);
-  type.Field("_coinTemplate", &DropsManager::_coinTemplate);
-  type.Field("_dirtTemplates", &DropsManager::_dirtTemplates);
-  type.Field("_distanceBatch", &DropsManager::_distanceBatch);
+  ENGINE_FIELDS(PaymentDropped, GarbageDropped, DropsCollected, DropDropped, _coinTemplate,
+                _dirtTemplates, _distanceBatch);
 }
 
 namespace {

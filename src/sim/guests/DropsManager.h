@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "sim/guests/Drop.h"
-#include "toolkit/StageSingleton.h"
+#include "toolkit/core/StageSingleton.h"
 
 namespace sim {
 

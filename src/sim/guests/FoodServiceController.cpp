@@ -7,7 +7,7 @@
 #include "inn/HotelController.h"
 #include "sim/guests/GuestsController.h"
 #include "sim/guests/NormalGuestHolder.h"
-#include "toolkit/PoolManager.h"
+#include "toolkit/core/PoolManager.h"
 
 namespace sim {
 
@@ -18,8 +18,7 @@ using toolkit::EventBus;
 
 ENGINE_TYPE(FoodServiceController) {
   type.Base<engine::Component>();
-  type.Field("_requestBalloonPrefab", &FoodServiceController::_requestBalloonPrefab);
-  type.Field("_defaultFood", &FoodServiceController::_defaultFood);
+  ENGINE_FIELDS(_requestBalloonPrefab, _defaultFood);
 }
 
 namespace {
@@ -53,12 +52,6 @@ void FoodServiceController::OnStart() {
       }
     }
   }
-}
-
-void FoodServiceController::OnDestroy() {
-  EventBus::Instance().UnsubscribeListener(this, &FoodServiceController::OnServiceRequested);
-  EventBus::Instance().UnsubscribeListener(this, &FoodServiceController::OnServiceFulfilled);
-  EventBus::Instance().UnsubscribeListener(this, &FoodServiceController::OnServiceCancelled);
 }
 
 void FoodServiceController::AddRecipe(RecipeData* recipe) {

@@ -5,7 +5,7 @@
 
 #include "inn/catalog/RecipeData.h"
 #include "inn/messages/GameplayMessages.h"
-#include "toolkit/EventBus.h"
+#include "toolkit/core/EventBus.h"
 
 namespace sim {
 
@@ -22,7 +22,6 @@ class IServiceRequestView {
 class FoodServiceController : public engine::Component, public toolkit::IEventPublisher {
  public:
   void OnStart() override;
-  void OnDestroy() override;
 
   // Each call counts as a sale of the dish.
   inn::RecipeData* GetRoomServiceFood();

@@ -14,12 +14,8 @@ using inn::ProductsCatalogData;
 
 ENGINE_TYPE(GuestsController) {
   type.Base<engine::Component>();
-  type.Field("_guests", &GuestsController::_guests);
-  type.Field("_unwantedGuests", &GuestsController::_unwantedGuests);
-  type.Field("_specialGuests", &GuestsController::_specialGuests);
-  type.Method("UnlockNormalGuest", &GuestsController::UnlockNormalGuest);
-  type.Method("UnlockUniqueGuest", &GuestsController::UnlockUniqueGuest);
-  type.Method("UnlockRandomNormalGuest", &GuestsController::UnlockRandomNormalGuest);
+  ENGINE_FIELDS(_guests, _unwantedGuests, _specialGuests);
+  ENGINE_METHODS(UnlockNormalGuest, UnlockUniqueGuest, UnlockRandomNormalGuest);
 }
 
 namespace {

@@ -7,7 +7,7 @@
 #include "inn/catalog/NormalGuestData.h"
 #include "inn/catalog/ProductsCatalogData.h"
 #include "sim/visitors/IVisitorsController.h"
-#include "toolkit/EventBus.h"
+#include "toolkit/core/EventBus.h"
 
 namespace sim {
 

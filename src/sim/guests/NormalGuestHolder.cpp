@@ -15,10 +15,8 @@ namespace sim {
 
 ENGINE_TYPE(NormalGuestHolder) {
   type.Base<GuestHolder>();
-  type.Field("_sleepingDuration", &NormalGuestHolder::_sleepingDuration);
-  type.Field("_eatingDuration", &NormalGuestHolder::_eatingDuration);
-  type.Method("SetSleeping", &NormalGuestHolder::SetSleeping);
-  type.Method("SetUsingWheel", &NormalGuestHolder::SetUsingWheel);
+  ENGINE_FIELDS(_sleepingDuration, _eatingDuration);
+  ENGINE_METHODS(SetSleeping, SetUsingWheel);
 }
 
 namespace {

@@ -13,25 +13,14 @@ namespace sim {
 
 ENGINE_TYPE(RoomController) {
   type.Base<engine::Component>();
-  type.Field("_roomQueue", &RoomController::_roomQueue);
-  type.Field("_lockedContainer", &RoomController::_lockedContainer);
-  type.Field("_unlockedContainer", &RoomController::_unlockedContainer);
-  type.Field("_isUnlocked", &RoomController::_isUnlocked);
-  type.Field("_furnitureSource", &RoomController::_furnitureSource);
-  type.Field("_oneSpotQueue", &RoomController::_oneSpotQueue);
-  type.Field("_twoSpotsQueue", &RoomController::_twoSpotsQueue);
-  type.Field("_roomFloor", &RoomController::_roomFloor);
-  type.Field("_dropsFilled", &RoomController::_dropsFilled);
-  type.Field("_dropsCleared", &RoomController::_dropsCleared);
-  type.Method("SetUnlocked", &RoomController::SetUnlocked);
-  type.Method("Unlock", &RoomController::Unlock);
-  type.Method("Lock", &RoomController::Lock);
-  type.Method("SetQueueOpen", &RoomController::SetQueueOpen);
+  ENGINE_FIELDS(_roomQueue, _lockedContainer, _unlockedContainer, _isUnlocked, _furnitureSource,
+                _oneSpotQueue, _twoSpotsQueue, _roomFloor, _dropsFilled, _dropsCleared);
+  ENGINE_METHODS(SetUnlocked, Unlock, Lock, SetQueueOpen);
 }
 ENGINE_TYPE(RoomLock) {
   type.Base<engine::Component>();
-  type.Field("_source", &RoomLock::_source);
-  type.Method("OnLockClicked", &RoomLock::OnLockClicked);
+  ENGINE_FIELDS(_source);
+  ENGINE_METHODS(OnLockClicked);
 }
 
 void RoomController::OnCreate() {
@@ -43,15 +32,6 @@ void RoomController::OnStart() {
   SetUnlocked(_isUnlocked);
   _furnitureSource->FurnitureData()->SkinChanged.Add(this, &RoomController::OnSkinChanged);
   DropsManager::Instance()->DropsCollected.Add(this, &RoomController::OnDropsCollected);
-}
-
-void RoomController::OnDestroy() {
-  if (_furnitureSource && _furnitureSource->FurnitureData()) {
-    _furnitureSource->FurnitureData()->SkinChanged.Remove(this, &RoomController::OnSkinChanged);
-  }
-  if (DropsManager::IsInstanceAvailable()) {
-    DropsManager::Instance()->DropsCollected.Remove(this, &RoomController::OnDropsCollected);
-  }
 }
 
 void RoomController::SetUnlocked(bool unlocked) {

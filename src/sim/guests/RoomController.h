@@ -51,7 +51,6 @@ class RoomController : public engine::Component,
 
   void OnCreate() override;
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(RoomController);

@@ -9,10 +9,7 @@ namespace sim {
 
 ENGINE_TYPE(WheelController) {
   type.Base<engine::Component>();
-  type.Field("_wheelArea", &WheelController::_wheelArea);
-  type.Field("_wheel", &WheelController::_wheel);
-  type.Field("_rotator", &WheelController::_rotator);
-  type.Field("_turnSpeed", &WheelController::_turnSpeed);
+  ENGINE_FIELDS(_wheelArea, _wheel, _rotator, _turnSpeed);
 }
 
 namespace {

@@ -16,20 +16,9 @@ namespace sim {
 
 ENGINE_TYPE(ZoneController) {
   type.Base<engine::Component>();
-  type.Field("_zone", &ZoneController::_zone);
-  type.Field("_tipsCounter", &ZoneController::_tipsCounter);
-  type.Field("_serviceQueue", &ZoneController::_serviceQueue);
-  type.Field("_restQueues", &ZoneController::_restQueues);
-  type.Field("_entryPoint", &ZoneController::_entryPoint);
-  type.Field("_entryArea", &ZoneController::_entryArea);
-  type.Field("_mainZoneArea", &ZoneController::_mainZoneArea);
-  type.Field("_walkableAreas", &ZoneController::_walkableAreas);
-  type.Field("_pendingGuestsShouldExplore", &ZoneController::_pendingGuestsShouldExplore);
-  type.Field("_leaveProbability", &ZoneController::_leaveProbability);
-  type.Field("_exploreProbability", &ZoneController::_exploreProbability);
-  type.Field("_minTimeToLeave", &ZoneController::_minTimeToLeave);
-  type.Field("_logAttengGuests", &ZoneController::_logAttengGuests);
-  type.Field("_logExploration", &ZoneController::_logExploration);
+  ENGINE_FIELDS(_zone, _tipsCounter, _serviceQueue, _restQueues, _entryPoint, _entryArea,
+                _mainZoneArea, _walkableAreas, _pendingGuestsShouldExplore, _leaveProbability,
+                _exploreProbability, _minTimeToLeave, _logAttengGuests, _logExploration);
 }
 
 namespace {

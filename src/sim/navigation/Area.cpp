@@ -17,16 +17,8 @@ using engine::Vec2;
 
 ENGINE_TYPE(Area) {
   type.Base<engine::Component>();
-  type.Field("AreaVisited", &Area::AreaVisited);
-  type.Field("AreaAbanadoned", &Area::AreaAbanadoned);
-  type.Field("_areaCenter", &Area::_areaCenter);
-  type.Field("_additionalConnectedAreas", &Area::_additionalConnectedAreas);
-  type.Field("_area", &Area::_area);
-  type.Field("_isDoor", &Area::_isDoor);
-  type.Field("_door", &Area::_door);
-  type.Field("_overrideSortingLayer", &Area::_overrideSortingLayer);
-  type.Field("_sortingLayerId", &Area::_sortingLayerId);
-  type.Field("_sortingOrder", &Area::_sortingOrder);
+  ENGINE_FIELDS(AreaVisited, AreaAbanadoned, _areaCenter, _additionalConnectedAreas, _area, _isDoor,
+                _door, _overrideSortingLayer, _sortingLayerId, _sortingOrder);
 }
 
 void Area::OnCreate() {

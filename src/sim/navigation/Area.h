@@ -5,7 +5,7 @@
 #include "engine/core/BoundEvent.h"
 #include "engine/core/Component.h"
 #include "engine/world/SortingLayers.h"
-#include "toolkit/EventBus.h"
+#include "toolkit/core/EventBus.h"
 
 namespace sim {
 

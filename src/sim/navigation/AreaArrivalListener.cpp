@@ -8,11 +8,7 @@ namespace sim {
 
 ENGINE_TYPE(AreaArrivalListener) {
   type.Base<engine::Component>();
-  type.Field("Arrived", &AreaArrivalListener::Arrived);
-  type.Field("ArrivedToTargetZone", &AreaArrivalListener::ArrivedToTargetZone);
-  type.Field("_zone", &AreaArrivalListener::_zone);
-  type.Field("_comesFrom", &AreaArrivalListener::_comesFrom);
-  type.Field("_targetArea", &AreaArrivalListener::_targetArea);
+  ENGINE_FIELDS(Arrived, ArrivedToTargetZone, _zone, _comesFrom, _targetArea);
 }
 
 void AreaArrivalListener::OnStart() {

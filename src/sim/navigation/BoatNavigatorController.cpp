@@ -8,9 +8,7 @@ using engine::Vec3;
 
 ENGINE_TYPE(BoatNavigatorController) {
   type.Base<NavigationControllerBase>();
-  type.Field("_movementCurve", &BoatNavigatorController::_movementCurve);
-  type.Field("_shortMovementSpeed", &BoatNavigatorController::_shortMovementSpeed);
-  type.Field("_distanceToUseShortSpeed", &BoatNavigatorController::_distanceToUseShortSpeed);
+  ENGINE_FIELDS(_movementCurve, _shortMovementSpeed, _distanceToUseShortSpeed);
 }
 
 engine::Routine BoatNavigatorController::OnTargetPointDequeued(TargetPoint point) {

@@ -9,13 +9,8 @@ namespace sim {
 
 ENGINE_TYPE(DoorController) {
   type.Base<engine::Component>();
-  type.Field("_closedContainer", &DoorController::_closedContainer);
-  type.Field("_openContainer", &DoorController::_openContainer);
-  type.Field("_frame", &DoorController::_frame);
-  type.Field("_doorClosed", &DoorController::_doorClosed);
-  type.Field("_doorOpen", &DoorController::_doorOpen);
-  type.Method("Open", &DoorController::Open);
-  type.Method("Close", &DoorController::Close);
+  ENGINE_FIELDS(_closedContainer, _openContainer, _frame, _doorClosed, _doorOpen);
+  ENGINE_METHODS(Open, Close);
 }
 
 namespace {

@@ -5,15 +5,12 @@
 namespace sim {
 
 ENGINE_TYPE(DoorSortings) {
-  type.Field("SortingLayerName", &DoorSortings::SortingLayerName);
-  type.Field("SortingOrder", &DoorSortings::SortingOrder);
+  ENGINE_FIELDS(SortingLayerName, SortingOrder);
 }
 ENGINE_TYPE(DoorSortingResolver) {
   type.Base<engine::Component>();
-  type.Field("_frameSorting", &DoorSortingResolver::_frameSorting);
-  type.Field("_closedSorting", &DoorSortingResolver::_closedSorting);
-  type.Field("_openSorting", &DoorSortingResolver::_openSorting);
-  type.Method("OnSkinLoaded", &DoorSortingResolver::OnSkinLoaded);
+  ENGINE_FIELDS(_frameSorting, _closedSorting, _openSorting);
+  ENGINE_METHODS(OnSkinLoaded);
 }
 
 void DoorSortingResolver::OnSkinLoaded(engine::SceneObject* door) {

@@ -8,7 +8,7 @@ namespace sim {
 
 ENGINE_TYPE(ExitPointArrival) {
   type.Base<engine::Component>();
-  type.Method("OnNavigatorArrived", &ExitPointArrival::OnNavigatorArrived);
+  ENGINE_METHODS(OnNavigatorArrived);
 }
 
 void ExitPointArrival::OnNavigatorArrived(NavigationControllerBase* navigator) {

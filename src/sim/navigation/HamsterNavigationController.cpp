@@ -18,9 +18,7 @@ using engine::Vec3;
 
 ENGINE_TYPE(HamsterNavigationController) {
   type.Base<NavigationControllerBase>();
-  type.Field("_minDistanceToJump", &HamsterNavigationController::_minDistanceToJump);
-  type.Field("_waitBeforeJump", &HamsterNavigationController::_waitBeforeJump);
-  type.Field("_waitAfterJump", &HamsterNavigationController::_waitAfterJump);
+  ENGINE_FIELDS(_minDistanceToJump, _waitBeforeJump, _waitAfterJump);
 }
 
 namespace {

@@ -6,15 +6,11 @@ namespace sim {
 
 ENGINE_TYPE(NavigationAreas) {
   type.Base<engine::Component>();
-  type.Field("_navigationAreas", &NavigationAreas::_navigationAreas);
+  ENGINE_FIELDS(_navigationAreas);
 }
 
 void NavigationAreas::OnCreate() {
   toolkit::EventBus::Instance().SubscribeListener(this, &NavigationAreas::OnAreaLoaded);
-}
-
-void NavigationAreas::OnDestroy() {
-  toolkit::EventBus::Instance().UnsubscribeListener(this, &NavigationAreas::OnAreaLoaded);
 }
 
 void NavigationAreas::OnAreaLoaded(toolkit::IEventPublisher*,

@@ -4,7 +4,7 @@
 
 #include "engine/core/Component.h"
 #include "inn/messages/GameplayMessages.h"
-#include "toolkit/EventBus.h"
+#include "toolkit/core/EventBus.h"
 
 namespace sim {
 
@@ -14,7 +14,6 @@ class NavigationAreas : public engine::Component {
   std::vector<engine::Ref<Area>> _navigationAreas;
 
   void OnCreate() override;
-  void OnDestroy() override;
 
  private:
   void OnAreaLoaded(toolkit::IEventPublisher*, const inn::NavigationEvents::AreaLoaded& message);

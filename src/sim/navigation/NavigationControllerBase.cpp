@@ -7,14 +7,9 @@ namespace sim {
 
 ENGINE_TYPE(NavigationControllerBase) {
   type.Base<engine::Component>();
-  type.Field("CurrentAreaChanged", &NavigationControllerBase::CurrentAreaChanged);
-  type.Field("TargetPointReached", &NavigationControllerBase::TargetPointReached);
-  type.Field("MovementStopped", &NavigationControllerBase::MovementStopped);
-  type.Field("_movementSpeed", &NavigationControllerBase::_movementSpeed);
-  type.Field("_waitBetweenDestinations", &NavigationControllerBase::_waitBetweenDestinations);
-  type.Field("_currentWalkableArea", &NavigationControllerBase::_currentWalkableArea);
-  type.Field("_shouldLog", &NavigationControllerBase::_shouldLog);
-  type.Method("StopMovement", &NavigationControllerBase::StopMovement);
+  ENGINE_FIELDS(CurrentAreaChanged, TargetPointReached, MovementStopped, _movementSpeed,
+                _waitBetweenDestinations, _currentWalkableArea, _shouldLog);
+  ENGINE_METHODS(StopMovement);
 }
 
 void NavigationControllerBase::Log(std::string_view text, const Area* area) const {

@@ -3,9 +3,7 @@
 namespace sim {
 
 ENGINE_TYPE(TargetPoint) {
-  type.Field("TargetArea", &TargetPoint::TargetArea);
-  type.Field("UseTargetPosition", &TargetPoint::UseTargetPosition);
-  type.Field("ClampedTargetPosition", &TargetPoint::ClampedTargetPosition);
+  ENGINE_FIELDS(TargetArea, UseTargetPosition, ClampedTargetPosition);
 }
 
 void TargetPoint::SetTargetPosition(engine::Vec2 position) {

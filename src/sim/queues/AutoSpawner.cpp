@@ -11,15 +11,9 @@ namespace sim {
 
 ENGINE_TYPE(AutoSpawner) {
   type.Base<engine::Component>();
-  type.Field("_maxSpawnPerCycle", &AutoSpawner::_maxSpawnPerCycle);
-  type.Field("_minSpawnPerCycle", &AutoSpawner::_minSpawnPerCycle);
-  type.Field("_cycleDuration", &AutoSpawner::_cycleDuration);
-  type.Field("_cycleSpan", &AutoSpawner::_cycleSpan);
-  type.Field("_checkSpawnEveryXSeconds", &AutoSpawner::_checkSpawnEveryXSeconds);
-  type.Field("_spawnProbabilityCurve", &AutoSpawner::_spawnProbabilityCurve);
-  type.Field("_zone", &AutoSpawner::_zone);
-  type.Field("_debug", &AutoSpawner::_debug);
-  type.Method("TestSpawn", &AutoSpawner::TestSpawn);
+  ENGINE_FIELDS(_maxSpawnPerCycle, _minSpawnPerCycle, _cycleDuration, _cycleSpan,
+                _checkSpawnEveryXSeconds, _spawnProbabilityCurve, _zone, _debug);
+  ENGINE_METHODS(TestSpawn);
 }
 
 namespace {

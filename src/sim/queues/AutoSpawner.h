@@ -4,7 +4,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/motion/Curve.h"
-#include "toolkit/EventBus.h"
+#include "toolkit/core/EventBus.h"
 
 namespace inn {
 class ZoneData;

@@ -11,7 +11,7 @@ namespace sim {
 
 ENGINE_TYPE(BoatController) {
   type.Base<engine::Component>();
-  type.Field("_slots", &BoatController::_slots);
+  ENGINE_FIELDS(_slots);
 }
 
 namespace {

@@ -6,24 +6,17 @@
 #include "sim/navigation/BoatNavigatorController.h"
 #include "sim/queues/BoatController.h"
 #include "sim/visuals/VisualContainer.h"
-#include "toolkit/RecycledObject.h"
+#include "toolkit/core/RecycledObject.h"
 
 namespace sim {
 
 ENGINE_TYPE(BoatHolder) {
   type.Base<engine::Component>();
-  type.Field("_navigator", &BoatHolder::_navigator);
-  type.Field("_visualContainer", &BoatHolder::_visualContainer);
-  type.Field("_duration", &BoatHolder::_duration);
-  type.Field("_leaveCurve", &BoatHolder::_leaveCurve);
+  ENGINE_FIELDS(_navigator, _visualContainer, _duration, _leaveCurve);
 }
 
 void BoatHolder::OnCreate() {
   _visualContainer->VisualsLoaded.Add(this, &BoatHolder::OnVisualsLoaded);
-}
-
-void BoatHolder::OnDestroy() {
-  if (_visualContainer) _visualContainer->VisualsLoaded.Remove(this, &BoatHolder::OnVisualsLoaded);
 }
 
 void BoatHolder::OnDisable() {

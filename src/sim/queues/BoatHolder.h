@@ -36,7 +36,6 @@ class BoatHolder : public engine::Component {
 
   void OnCreate() override;
   void OnDisable() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(BoatHolder);

@@ -13,11 +13,11 @@ ENGINE_TYPE(CafeFoodTurnStartedAction) {
 }
 ENGINE_TYPE(CafeFoodTurnCompletedAction) {
   type.Base<QueueTurnCompletedAction>();
-  type.Field("_bartender", &CafeFoodTurnCompletedAction::_bartender);
+  ENGINE_FIELDS(_bartender);
 }
 ENGINE_TYPE(TableTurnStartedAction) {
   type.Base<QueueTurnStartedAction>();
-  type.Field("_direction", &TableTurnStartedAction::_direction);
+  ENGINE_FIELDS(_direction);
 }
 ENGINE_TYPE(TableTurnValidator) {
   type.Base<QueueTurnValidator>();

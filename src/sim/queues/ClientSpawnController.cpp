@@ -12,18 +12,14 @@
 #include "sim/queues/BoatHolder.h"
 #include "sim/queues/LocationQueue.h"
 #include "sim/queues/QueueSelector.h"
-#include "toolkit/PoolManager.h"
+#include "toolkit/core/PoolManager.h"
 
 namespace sim {
 
 ENGINE_TYPE(ClientSpawnController) {
   type.Base<engine::Component>();
-  type.Field("_boatTemplate", &ClientSpawnController::_boatTemplate);
-  type.Field("_boatData", &ClientSpawnController::_boatData);
-  type.Field("_queueMaxCapacity", &ClientSpawnController::_queueMaxCapacity);
-  type.Field("_guestTemplate", &ClientSpawnController::_guestTemplate);
-  type.Field("_spawnArea", &ClientSpawnController::_spawnArea);
-  type.Field("_dockQueue", &ClientSpawnController::_dockQueue);
+  ENGINE_FIELDS(_boatTemplate, _boatData, _queueMaxCapacity, _guestTemplate, _spawnArea,
+                _dockQueue);
 }
 
 namespace {
@@ -39,10 +35,6 @@ const inn::HotelController& Hotel() {
 void ClientSpawnController::OnStart() {
   _dockQueueChangedMessage.SpawnController = this;
   _dockQueue->QueueChanged.Add(this, &ClientSpawnController::OnDockQueueChanged);
-}
-
-void ClientSpawnController::OnDestroy() {
-  if (_dockQueue) _dockQueue->QueueChanged.Remove(this, &ClientSpawnController::OnDockQueueChanged);
 }
 
 int ClientSpawnController::HotelAvailableCapacity() const {

@@ -48,7 +48,6 @@ class ClientSpawnController : public engine::Component, public toolkit::IEventPu
   void OnDockQueueChanged(int boats);
 
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(ClientSpawnController);

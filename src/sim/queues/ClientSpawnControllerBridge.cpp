@@ -10,7 +10,7 @@ namespace sim {
 
 ENGINE_TYPE(ClientSpawnControllerBridge) {
   type.Base<engine::Component>();
-  type.Field("_spawnController", &ClientSpawnControllerBridge::_spawnController);
+  ENGINE_FIELDS(_spawnController);
 }
 
 namespace {
@@ -36,19 +36,6 @@ void ClientSpawnControllerBridge::OnCreate() {
 
 void ClientSpawnControllerBridge::OnStart() {
   StartRoutine(FollowLevelCoroutine());
-}
-
-void ClientSpawnControllerBridge::OnDestroy() {
-  auto& bus = toolkit::EventBus::Instance();
-  bus.UnsubscribeListener(this, &Bridge::OnPromoteCompleted);
-  bus.UnsubscribeListener(this, &Bridge::OnNormalGuestUnlocked);
-  bus.UnsubscribeListener(this, &Bridge::OnZoneUnlocked);
-  bus.UnsubscribeListener(this, &Bridge::OnFillHotel);
-  bus.UnsubscribeListener(this, &Bridge::OnSpawnGuest);
-  if (inn::EconomyManager::IsInstanceAvailable()) {
-    inn::EconomyManager::Instance()->Progression().LevelUpdated.Remove(this,
-                                                                       &Bridge::OnLevelUpdated);
-  }
 }
 
 engine::Routine ClientSpawnControllerBridge::FollowLevelCoroutine() {

@@ -25,7 +25,6 @@ class ClientSpawnControllerBridge : public engine::Component {
 
   void OnCreate() override;
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(ClientSpawnControllerBridge);

@@ -9,21 +9,19 @@ namespace sim {
 
 ENGINE_TYPE(DockController) {
   type.Base<engine::Component>();
-  type.Field("_walkArea", &DockController::_walkArea);
-  type.Field("_outsideArea", &DockController::_outsideArea);
+  ENGINE_FIELDS(_walkArea, _outsideArea);
 }
 ENGINE_TYPE(BoatQueueTurnValidator) {
   type.Base<QueueTurnValidator>();
-  type.Field("_receptionQueue", &BoatQueueTurnValidator::_receptionQueue);
+  ENGINE_FIELDS(_receptionQueue);
 }
 ENGINE_TYPE(DockTurnCompleted) {
   type.Base<QueueTurnCompletedAction>();
-  type.Field("_receptionQueue", &DockTurnCompleted::_receptionQueue);
-  type.Field("_dock", &DockTurnCompleted::_dock);
+  ENGINE_FIELDS(_receptionQueue, _dock);
 }
 ENGINE_TYPE(DockActionValidator) {
   type.Base<QueueActionCompletedValidator>();
-  type.Field("_dock", &DockActionValidator::_dock);
+  ENGINE_FIELDS(_dock);
 }
 
 bool BoatQueueTurnValidator::ValidateTurnCompleted(NavigationControllerBase*) {

@@ -4,23 +4,16 @@
 
 #include "engine/platform/Log.h"
 #include "sim/navigation/NavigationControllerBase.h"
-#include "toolkit/Extensions.h"
+#include "toolkit/core/Extensions.h"
 
 namespace sim {
 
 ENGINE_TYPE(LocationQueue) {
   type.Base<engine::Component>();
-  type.Field("_isAvailable", &LocationQueue::_isAvailable);
-  type.Field("_turnDuration", &LocationQueue::_turnDuration);
-  type.Field("_refreshRate", &LocationQueue::_refreshRate);
-  type.Field("_approximationTolerance", &LocationQueue::_approximationTolerance);
-  type.Field("_turnStartedAction", &LocationQueue::_turnStartedAction);
-  type.Field("_turnValidator", &LocationQueue::_turnValidator);
-  type.Field("_turnCompletedAction", &LocationQueue::_turnCompletedAction);
-  type.Field("_actionCompletedValidator", &LocationQueue::_actionCompletedValidator);
-  type.Field("_queuePoints", &LocationQueue::_queuePoints);
-  type.Field("QueueChanged", &LocationQueue::QueueChanged);
-  type.Method("SetIsAvailable", &LocationQueue::SetIsAvailable);
+  ENGINE_FIELDS(_isAvailable, _turnDuration, _refreshRate, _approximationTolerance,
+                _turnStartedAction, _turnValidator, _turnCompletedAction, _actionCompletedValidator,
+                _queuePoints, QueueChanged);
+  ENGINE_METHODS(SetIsAvailable);
 }
 
 void LocationQueue::OnCreate() {
@@ -43,11 +36,11 @@ bool LocationQueue::AddToQueue(NavigationControllerBase* navigator) {
   if (spot < 0) return false;
   _queueSpots[static_cast<size_t>(spot)] = navigator;
   ++_queueSize;
+  navigator->StopMovement();
+  SendTo(navigator, static_cast<size_t>(spot));
   if (!_turnRoutine.IsRunning() && IsActiveAndEnabled()) {
     _turnRoutine = StartRoutine(ServeCoroutine());
   }
-  navigator->StopMovement();
-  SendTo(navigator, static_cast<size_t>(spot));
   QueueChanged.Invoke(_queueSize);
   return true;
 }

@@ -1,18 +1,17 @@
 #include "sim/queues/PromoteController.h"
 
-#include "toolkit/StatisticsController.h"
+#include "toolkit/records/StatisticsController.h"
 
 namespace sim {
 
 ENGINE_TYPE(PromoteController) {
   type.Base<engine::Component>();
-  type.Field("_requiredPromotionsToSpawn", &PromoteController::_requiredPromotionsToSpawn);
-  type.Field("_currentPromotionIncrement", &PromoteController::_currentPromotionIncrement);
-  type.Field("_currentPromotionMultiplier", &PromoteController::_currentPromotionMultiplier);
+  ENGINE_FIELDS(_requiredPromotionsToSpawn, _currentPromotionIncrement,
+                _currentPromotionMultiplier);
 }
 ENGINE_TYPE(PromoteControllerBridge) {
   type.Base<engine::Component>();
-  type.Field("_promoteController", &PromoteControllerBridge::_promoteController);
+  ENGINE_FIELDS(_promoteController);
 }
 
 void PromoteController::OnStart() {
@@ -49,18 +48,6 @@ void PromoteControllerBridge::OnCreate() {
   bus.SubscribeListener(this, &PromoteControllerBridge::OnPromoteClicked);
   bus.SubscribeListener(this, &PromoteControllerBridge::OnStackMultiplier);
   bus.SubscribeListener(this, &PromoteControllerBridge::OnUnstackMultiplier);
-}
-
-void PromoteControllerBridge::OnDestroy() {
-  if (_promoteController) {
-    _promoteController->PromotionUpdated.Remove(this, &PromoteControllerBridge::OnPromotionUpdated);
-    _promoteController->PromotionCompleted.Remove(this,
-                                                  &PromoteControllerBridge::OnPromotionCompleted);
-  }
-  auto& bus = toolkit::EventBus::Instance();
-  bus.UnsubscribeListener(this, &PromoteControllerBridge::OnPromoteClicked);
-  bus.UnsubscribeListener(this, &PromoteControllerBridge::OnStackMultiplier);
-  bus.UnsubscribeListener(this, &PromoteControllerBridge::OnUnstackMultiplier);
 }
 
 void PromoteControllerBridge::OnPromoteClicked(toolkit::IEventPublisher*,

@@ -45,7 +45,6 @@ class PromoteControllerBridge : public engine::Component, public toolkit::IEvent
   void OnPromotionCompleted();
 
   void OnCreate() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(PromoteControllerBridge);

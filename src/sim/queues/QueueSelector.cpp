@@ -8,9 +8,8 @@ namespace sim {
 
 ENGINE_TYPE(QueueSelector) {
   type.Base<engine::Component>();
-  type.Field("_isAvailable", &QueueSelector::_isAvailable);
-  type.Field("_queues", &QueueSelector::_queues);
-  type.Method("SetIsAvailable", &QueueSelector::SetIsAvailable);
+  ENGINE_FIELDS(_isAvailable, _queues);
+  ENGINE_METHODS(SetIsAvailable);
 }
 
 namespace {

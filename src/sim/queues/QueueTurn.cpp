@@ -6,14 +6,14 @@ namespace sim {
 
 ENGINE_TYPE(QueueTurnStartedAction) {
   type.Base<engine::Component>();
-  type.Field("_turnStarted", &QueueTurnStartedAction::_turnStarted);
+  ENGINE_FIELDS(_turnStarted);
 }
 ENGINE_TYPE(QueueTurnValidator) {
   type.Base<engine::Component>();
 }
 ENGINE_TYPE(QueueTurnCompletedAction) {
   type.Base<engine::Component>();
-  type.Field("TurnCompleted", &QueueTurnCompletedAction::TurnCompleted);
+  ENGINE_FIELDS(TurnCompleted);
 }
 ENGINE_TYPE(QueueActionCompletedValidator) {
   type.Base<engine::Component>();

@@ -13,9 +13,8 @@ ENGINE_TYPE(ReceptionTurnStartedAction) {
 }
 ENGINE_TYPE(ReceptionTurnValidator) {
   type.Base<QueueTurnValidator>();
-  type.Field("_receptionist", &ReceptionTurnValidator::_receptionist);
-  type.Field("_balloon", &ReceptionTurnValidator::_balloon);
-  type.Method("OnBalloonClicked", &ReceptionTurnValidator::OnBalloonClicked);
+  ENGINE_FIELDS(_receptionist, _balloon);
+  ENGINE_METHODS(OnBalloonClicked);
 }
 ENGINE_TYPE(ReceptionTurnCompletedAction) {
   type.Base<QueueTurnCompletedAction>();

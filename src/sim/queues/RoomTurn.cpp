@@ -15,21 +15,15 @@ namespace sim {
 
 ENGINE_TYPE(RoomTurnStartedAction) {
   type.Base<QueueTurnStartedAction>();
-  type.Field("_roomFloor", &RoomTurnStartedAction::_roomFloor);
-  type.Field("_turnPosition", &RoomTurnStartedAction::_turnPosition);
-  type.Field("_dispersion", &RoomTurnStartedAction::_dispersion);
+  ENGINE_FIELDS(_roomFloor, _turnPosition, _dispersion);
 }
 ENGINE_TYPE(RoomTurnValidator) {
   type.Base<QueueTurnValidator>();
-  type.Field("_wheel", &RoomTurnValidator::_wheel);
-  type.Field("_bedArea", &RoomTurnValidator::_bedArea);
-  type.Field("_roomFloorArea", &RoomTurnValidator::_roomFloorArea);
-  type.Field("_direction", &RoomTurnValidator::_direction);
+  ENGINE_FIELDS(_wheel, _bedArea, _roomFloorArea, _direction);
 }
 ENGINE_TYPE(RoomTurnCompletedAction) {
   type.Base<QueueTurnCompletedAction>();
-  type.Field("_room", &RoomTurnCompletedAction::_room);
-  type.Field("_dropsLimit", &RoomTurnCompletedAction::_dropsLimit);
+  ENGINE_FIELDS(_room, _dropsLimit);
 }
 
 namespace {

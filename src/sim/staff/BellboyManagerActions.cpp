@@ -8,7 +8,7 @@
 #include "sim/queues/QueueSelector.h"
 #include "sim/staff/WorkerManagerHolder.h"
 #include "sim/visuals/HamsterAnimator.h"
-#include "toolkit/ListExtensionMethods.h"
+#include "toolkit/core/ListExtensionMethods.h"
 
 namespace sim {
 
@@ -19,15 +19,8 @@ using engine::Vec3;
 
 ENGINE_TYPE(BellboyManagerActions) {
   type.Base<engine::Component>();
-  type.Field("_holder", &BellboyManagerActions::_holder);
-  type.Field("_doorArea", &BellboyManagerActions::_doorArea);
-  type.Field("_doorPosition", &BellboyManagerActions::_doorPosition);
-  type.Field("_car", &BellboyManagerActions::_car);
-  type.Field("_carEmpty", &BellboyManagerActions::_carEmpty);
-  type.Field("_carFull", &BellboyManagerActions::_carFull);
-  type.Field("_speed", &BellboyManagerActions::_speed);
-  type.Method("OnManagerEnabled", &BellboyManagerActions::OnManagerEnabled);
-  type.Method("OnManagerDisabled", &BellboyManagerActions::OnManagerDisabled);
+  ENGINE_FIELDS(_holder, _doorArea, _doorPosition, _car, _carEmpty, _carFull, _speed);
+  ENGINE_METHODS(OnManagerEnabled, OnManagerDisabled);
 }
 
 namespace {

@@ -9,22 +9,12 @@ namespace sim {
 
 ENGINE_TYPE(BurrowellManagerActions) {
   type.Base<engine::Component>();
-  type.Field("_holder", &BurrowellManagerActions::_holder);
-  type.Field("_navigation", &BurrowellManagerActions::_navigation);
-  type.Method("OnManagerEnabled", &BurrowellManagerActions::OnManagerEnabled);
-  type.Method("OnSkillActivated", &BurrowellManagerActions::OnSkillActivated);
-  type.Method("OnCoolDownStarted", &BurrowellManagerActions::OnCoolDownStarted);
-  type.Method("OnManagerDisabled", &BurrowellManagerActions::OnManagerDisabled);
+  ENGINE_FIELDS(_holder, _navigation);
+  ENGINE_METHODS(OnManagerEnabled, OnSkillActivated, OnCoolDownStarted, OnManagerDisabled);
 }
 
 void BurrowellManagerActions::OnCreate() {
   _navigation->TargetPointReached.Add(this, &BurrowellManagerActions::PointReached);
-}
-
-void BurrowellManagerActions::OnDestroy() {
-  if (_navigation) {
-    _navigation->TargetPointReached.Remove(this, &BurrowellManagerActions::PointReached);
-  }
 }
 
 void BurrowellManagerActions::OnSkillActivated() {

@@ -13,7 +13,6 @@ class WorkerManagerHolder;
 class BurrowellManagerActions : public engine::Component {
  public:
   void OnCreate() override;
-  void OnDestroy() override;
 
   void OnManagerEnabled() {}
   void OnSkillActivated();

@@ -11,9 +11,7 @@ using SkillStatus = inn::CharacterData::SkillStatus;
 
 ENGINE_TYPE(CaptainSkill) {
   type.Base<SkillExecutor>();
-  type.Field("_coolDown", &CaptainSkill::_coolDown);
-  type.Field("_initialWait", &CaptainSkill::_initialWait);
-  type.Field("_minAvailableCapacityToRepeat", &CaptainSkill::_minAvailableCapacityToRepeat);
+  ENGINE_FIELDS(_coolDown, _initialWait, _minAvailableCapacityToRepeat);
 }
 
 namespace {

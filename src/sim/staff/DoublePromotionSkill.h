@@ -1,7 +1,7 @@
 #pragma once
 
 #include "sim/staff/SkillExecutor.h"
-#include "toolkit/EventBus.h"
+#include "toolkit/core/EventBus.h"
 
 namespace sim {
 

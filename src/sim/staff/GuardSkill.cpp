@@ -14,7 +14,7 @@ using engine::Seconds;
 
 ENGINE_TYPE(GuardSkill) {
   type.Base<SkillExecutor>();
-  type.Field("_minXPosition", &GuardSkill::_minXPosition);
+  ENGINE_FIELDS(_minXPosition);
 }
 
 namespace {

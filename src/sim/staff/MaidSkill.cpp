@@ -6,7 +6,7 @@
 #include "sim/guests/RoomController.h"
 #include "sim/queues/QueueSelector.h"
 #include "sim/staff/Puff.h"
-#include "toolkit/PoolManager.h"
+#include "toolkit/core/PoolManager.h"
 
 namespace sim {
 
@@ -16,9 +16,7 @@ using engine::Vec3;
 
 ENGINE_TYPE(MaidSkill) {
   type.Base<SkillExecutor>();
-  type.Field("_maidPrefab", &MaidSkill::_maidPrefab);
-  type.Field("_puffParticlePrefab", &MaidSkill::_puffParticlePrefab);
-  type.Field("_frequency", &MaidSkill::_frequency);
+  ENGINE_FIELDS(_maidPrefab, _puffParticlePrefab, _frequency);
 }
 
 namespace {

@@ -1,6 +1,6 @@
 #include "sim/staff/Puff.h"
 
-#include "toolkit/PoolManager.h"
+#include "toolkit/core/PoolManager.h"
 
 namespace sim {
 

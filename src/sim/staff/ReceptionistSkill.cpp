@@ -20,7 +20,7 @@ using toolkit::EventBus;
 
 ENGINE_TYPE(ReceptionistSkill) {
   type.Base<SkillExecutor>();
-  type.Field("_puffParticlePrefab", &ReceptionistSkill::_puffParticlePrefab);
+  ENGINE_FIELDS(_puffParticlePrefab);
 }
 
 namespace {
@@ -53,10 +53,6 @@ void ReceptionistSkill::OnStart() {
     if (!room) continue;
     for (LocationQueue* queue : room->GetQueues()) _roomQueues.push_back(queue);
   }
-}
-
-void ReceptionistSkill::OnDestroy() {
-  EventBus::Instance().UnsubscribeListener(this, &ReceptionistSkill::OnStaffRequested);
 }
 
 void ReceptionistSkill::OnStaffRequested(toolkit::IEventPublisher*,

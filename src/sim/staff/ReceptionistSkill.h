@@ -4,7 +4,7 @@
 
 #include "inn/messages/GameplayMessages.h"
 #include "sim/staff/SkillExecutor.h"
-#include "toolkit/EventBus.h"
+#include "toolkit/core/EventBus.h"
 
 namespace sim {
 
@@ -17,7 +17,6 @@ class NormalGuestHolder;
 class ReceptionistSkill : public SkillExecutor {
  public:
   void OnStart() override;
-  void OnDestroy() override;
   void StartExecution() override;
   void StopExecution() override;
 

@@ -12,19 +12,10 @@ using inn::CharacterData;
 
 ENGINE_TYPE(WorkerManagerHolder) {
   type.Base<engine::Component>();
-  type.Field("_manager", &WorkerManagerHolder::_manager);
-  type.Field("_skillProgressBar", &WorkerManagerHolder::_skillProgressBar);
-  type.Field("_useCoolingStartedAlways", &WorkerManagerHolder::_useCoolingStartedAlways);
-  type.Field("_visualContainer", &WorkerManagerHolder::_visualContainer);
-  type.Field("CoolingStarted", &WorkerManagerHolder::CoolingStarted);
-  type.Field("CoolingStartedFromStart", &WorkerManagerHolder::CoolingStartedFromStart);
-  type.Field("SkillExecutionStarted", &WorkerManagerHolder::SkillExecutionStarted);
-  type.Field("ManagerEnabled", &WorkerManagerHolder::ManagerEnabled);
-  type.Field("ManagerDisabled", &WorkerManagerHolder::ManagerDisabled);
-  type.Method("TransitionToHi", &WorkerManagerHolder::TransitionToHi);
-  type.Method("TransitionToHappy", &WorkerManagerHolder::TransitionToHappy);
-  type.Method("TransitionToRun", &WorkerManagerHolder::TransitionToRun);
-  type.Method("TransitionToSleeping", &WorkerManagerHolder::TransitionToSleeping);
+  ENGINE_FIELDS(_manager, _skillProgressBar, _useCoolingStartedAlways, _visualContainer,
+                CoolingStarted, CoolingStartedFromStart, SkillExecutionStarted, ManagerEnabled,
+                ManagerDisabled);
+  ENGINE_METHODS(TransitionToHi, TransitionToHappy, TransitionToRun, TransitionToSleeping);
 }
 
 namespace {

@@ -8,12 +8,8 @@ using inn::CharacterData;
 
 ENGINE_TYPE(WorkerManagerSkillListener) {
   type.Base<engine::Component>();
-  type.Field("_manager", &WorkerManagerSkillListener::_manager);
-  type.Field("_skillProgressBar", &WorkerManagerSkillListener::_skillProgressBar);
-  type.Field("CoolingStarted", &WorkerManagerSkillListener::CoolingStarted);
-  type.Field("SkillExecutionStarted", &WorkerManagerSkillListener::SkillExecutionStarted);
-  type.Field("ManagerEnabled", &WorkerManagerSkillListener::ManagerEnabled);
-  type.Field("ManagerDisabled", &WorkerManagerSkillListener::ManagerDisabled);
+  ENGINE_FIELDS(_manager, _skillProgressBar, CoolingStarted, SkillExecutionStarted, ManagerEnabled,
+                ManagerDisabled);
 }
 
 void WorkerManagerSkillListener::OnEnable() {

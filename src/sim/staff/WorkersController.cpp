@@ -4,11 +4,11 @@
 
 #include "engine/app/Platform.h"
 #include "engine/core/Random.h"
-#include "framework/Localization.h"
+#include "framework/texts/Localization.h"
 #include "inn/messages/GameplayMessages.h"
 #include "inn/messages/ViewMessages.h"
-#include "toolkit/PoolManager.h"
-#include "toolkit/StatisticsController.h"
+#include "toolkit/core/PoolManager.h"
+#include "toolkit/records/StatisticsController.h"
 
 namespace sim {
 
@@ -18,8 +18,7 @@ using SkillStatus = CharacterData::SkillStatus;
 
 ENGINE_TYPE(WorkersController) {
   type.Base<engine::Component>();
-  type.Field("_workers", &WorkersController::_workers);
-  type.Field("_visualContainerPrefab", &WorkersController::_visualContainerPrefab);
+  ENGINE_FIELDS(_workers, _visualContainerPrefab);
 }
 
 namespace {
@@ -75,18 +74,6 @@ void WorkersController::OnCreate() {
   }
   EventBus::Instance().SubscribeListener(this, &WorkersController::OnFeverStarted);
   EventBus::Instance().SubscribeListener(this, &WorkersController::OnFeverFinished);
-}
-
-void WorkersController::OnDestroy() {
-  for (CharacterData* manager : Catalog(kManagers)) {
-    manager->CharacterUnlocked.Remove(this, &WorkersController::ManagerUnlocked);
-    manager->UseStateChanged.Remove(this, &WorkersController::OnManagerUseChanged);
-  }
-  for (CharacterData* staff : Catalog(kStaff)) {
-    staff->UseStateChanged.Remove(this, &WorkersController::OnStaffUseChanged);
-  }
-  EventBus::Instance().UnsubscribeListener(this, &WorkersController::OnFeverStarted);
-  EventBus::Instance().UnsubscribeListener(this, &WorkersController::OnFeverFinished);
 }
 
 std::vector<CharacterData*> WorkersController::Catalog(Kind kind) const {

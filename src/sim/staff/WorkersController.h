@@ -10,7 +10,7 @@
 #include "inn/messages/FeverMessages.h"
 #include "sim/staff/SkillExecutor.h"
 #include "sim/visuals/VisualContainer.h"
-#include "toolkit/EventBus.h"
+#include "toolkit/core/EventBus.h"
 
 namespace sim {
 
@@ -30,7 +30,6 @@ class WorkersController : public engine::Component,
 
   void OnCreate() override;
   void OnEnable() override { CheckSkillRunner(); }
-  void OnDestroy() override;
 
   const Workers& ActiveManager() const { return _activeManagers; }
   const Workers& ActiveStaff() const { return _activeStaff; }

@@ -6,18 +6,12 @@ namespace sim {
 
 ENGINE_TYPE(FurnitureSource) {
   type.Base<engine::Component>();
-  type.Field("_furnitureData", &FurnitureSource::_furnitureData);
+  ENGINE_FIELDS(_furnitureData);
 }
 ENGINE_TYPE(FurnitureHolder) {
   type.Base<engine::Component>();
-  type.Field("SkinLoaded", &FurnitureHolder::SkinLoaded);
-  type.Field("_useFurnitureSource", &FurnitureHolder::_useFurnitureSource);
-  type.Field("_furnitureData", &FurnitureHolder::_furnitureData);
-  type.Field("_furnitureSource", &FurnitureHolder::_furnitureSource);
-  type.Field("_parent", &FurnitureHolder::_parent);
-  type.Field("_currentFurniture", &FurnitureHolder::_currentFurniture);
-  type.Field("_useSubSkin", &FurnitureHolder::_useSubSkin);
-  type.Field("_subSkinIndex", &FurnitureHolder::_subSkinIndex);
+  ENGINE_FIELDS(SkinLoaded, _useFurnitureSource, _furnitureData, _furnitureSource, _parent,
+                _currentFurniture, _useSubSkin, _subSkinIndex);
 }
 
 inn::FurnitureData* FurnitureHolder::Furniture() const {

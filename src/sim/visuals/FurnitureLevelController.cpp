@@ -4,19 +4,13 @@ namespace sim {
 
 ENGINE_TYPE(FurnitureLevelController) {
   type.Base<engine::Component>();
-  type.Field("LevelUpdated", &FurnitureLevelController::LevelUpdated);
-  type.Field("_furniture", &FurnitureLevelController::_furniture);
-  type.Field("_levels", &FurnitureLevelController::_levels);
+  ENGINE_FIELDS(LevelUpdated, _furniture, _levels);
 }
 
 void FurnitureLevelController::OnStart() {
   if (!_furniture) return;
   _furniture->LevelChanged.Add(this, &FurnitureLevelController::OnLevelChanged);
   OnLevelChanged(_furniture);
-}
-
-void FurnitureLevelController::OnDestroy() {
-  if (_furniture) _furniture->LevelChanged.Remove(this, &FurnitureLevelController::OnLevelChanged);
 }
 
 void FurnitureLevelController::OnLevelChanged(inn::FurnitureData* furniture) {

@@ -13,7 +13,6 @@ class FurnitureLevelController : public engine::Component {
   engine::BoundEvent<int> LevelUpdated;
 
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(FurnitureLevelController);

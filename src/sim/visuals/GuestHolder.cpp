@@ -1,14 +1,12 @@
 #include "sim/visuals/GuestHolder.h"
 
-#include "toolkit/RecycledObject.h"
+#include "toolkit/core/RecycledObject.h"
 
 namespace sim {
 
 ENGINE_TYPE(GuestHolder) {
   type.Base<engine::Component>();
-  type.Field("_visualContainer", &GuestHolder::_visualContainer);
-  type.Field("_navigator", &GuestHolder::_navigator);
-  type.Field("_defaultMovementSpeed", &GuestHolder::_defaultMovementSpeed);
+  ENGINE_FIELDS(_visualContainer, _navigator, _defaultMovementSpeed);
 }
 
 void GuestHolder::OnEnable() {

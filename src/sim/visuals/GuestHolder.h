@@ -6,7 +6,7 @@
 #include "sim/navigation/HamsterNavigationController.h"
 #include "sim/visuals/HamsterController.h"
 #include "sim/visuals/VisualContainer.h"
-#include "toolkit/EventBus.h"
+#include "toolkit/core/EventBus.h"
 
 namespace sim {
 

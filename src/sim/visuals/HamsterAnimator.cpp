@@ -1,7 +1,7 @@
 #include "sim/visuals/HamsterAnimator.h"
 
 #include "engine/world/SpriteRenderer.h"
-#include "toolkit/SequenceRunner.h"
+#include "toolkit/sprites/SequenceRunner.h"
 
 namespace sim {
 
@@ -13,39 +13,14 @@ using engine::Vec3;
 
 ENGINE_TYPE(HamsterAnimator) {
   type.Base<engine::Component>();
-  type.Field("JumpFinished", &HamsterAnimator::JumpFinished);
-  type.Field("_idleState", &HamsterAnimator::_idleState);
-  type.Field("_hiState", &HamsterAnimator::_hiState);
-  type.Field("_happyState", &HamsterAnimator::_happyState);
-  type.Field("_sleepingState", &HamsterAnimator::_sleepingState);
-  type.Field("_runningState", &HamsterAnimator::_runningState);
-  type.Field("_scaredState", &HamsterAnimator::_scaredState);
-  type.Field("_fishingState", &HamsterAnimator::_fishingState);
-  type.Field("_holdFoodState", &HamsterAnimator::_holdFoodState);
-  type.Field("_eatingLoopState", &HamsterAnimator::_eatingLoopState);
-  type.Field("_visualContainer", &HamsterAnimator::_visualContainer);
-  type.Field("_upsetIndicator", &HamsterAnimator::_upsetIndicator);
-  type.Field("_spriteRenderer", &HamsterAnimator::_spriteRenderer);
-  type.Field("_bounceCurve", &HamsterAnimator::_bounceCurve);
-  type.Field("_jumpPower", &HamsterAnimator::_jumpPower);
-  type.Field("_jumpDuration", &HamsterAnimator::_jumpDuration);
-  type.Field("_bounceDuration", &HamsterAnimator::_bounceDuration);
-  type.Field("_bounceOffset", &HamsterAnimator::_bounceOffset);
-  type.Field("_walkRotationDuration", &HamsterAnimator::_walkRotationDuration);
-  type.Field("_walkBounceDuration", &HamsterAnimator::_walkBounceDuration);
-  type.Field("_squashMultiplier", &HamsterAnimator::_squashMultiplier);
-  type.Field("_stretchMultiplier", &HamsterAnimator::_stretchMultiplier);
-  type.Field("_walkScaleMultiplier", &HamsterAnimator::_walkScaleMultiplier);
-  type.Method("TransitionToHi", &HamsterAnimator::TransitionToHi);
-  type.Method("TransitionToHappy", &HamsterAnimator::TransitionToHappy);
-  type.Method("TransitionToSleep", &HamsterAnimator::TransitionToSleep);
-  type.Method("TransitionToHoldFood", &HamsterAnimator::TransitionToHoldFood);
-  type.Method("TransitionToRunning", &HamsterAnimator::TransitionToRunning);
-  type.Method("TransitionToFishing", &HamsterAnimator::TransitionToFishing);
-  type.Method("TransitionToEating", &HamsterAnimator::TransitionToEating);
-  type.Method("StopEatingLoop", &HamsterAnimator::StopEatingLoop);
-  type.Method("SetUpset", &HamsterAnimator::SetUpset);
-  type.Method("SetDirection", &HamsterAnimator::SetDirection);
+  ENGINE_FIELDS(JumpFinished, _idleState, _hiState, _happyState, _sleepingState, _runningState,
+                _scaredState, _fishingState, _holdFoodState, _eatingLoopState, _visualContainer,
+                _upsetIndicator, _spriteRenderer, _bounceCurve, _jumpPower, _jumpDuration,
+                _bounceDuration, _bounceOffset, _walkRotationDuration, _walkBounceDuration,
+                _squashMultiplier, _stretchMultiplier, _walkScaleMultiplier);
+  ENGINE_METHODS(TransitionToHi, TransitionToHappy, TransitionToSleep, TransitionToHoldFood,
+                 TransitionToRunning, TransitionToFishing, TransitionToEating, StopEatingLoop,
+                 SetUpset, SetDirection);
 }
 
 namespace {

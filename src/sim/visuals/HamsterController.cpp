@@ -5,7 +5,7 @@
 #include "engine/world/SpriteRenderer.h"
 #include "inn/catalog/RecipeData.h"
 #include "sim/navigation/HamsterNavigationController.h"
-#include "toolkit/SpriteSequence.h"
+#include "toolkit/sprites/SpriteSequence.h"
 
 namespace sim {
 
@@ -13,12 +13,8 @@ using engine::Sprite;
 
 ENGINE_TYPE(HamsterController) {
   type.Base<engine::Component>();
-  type.Field("_pictures", &HamsterController::_pictures);
-  type.Field("_hamsterAnimator", &HamsterController::_hamsterAnimator);
-  type.Field("_navigationController", &HamsterController::_navigationController);
-  type.Field("_foodRenderer", &HamsterController::_foodRenderer);
-  type.Field("_sortingGroup", &HamsterController::_sortingGroup);
-  type.Method("FlipDirection", &HamsterController::FlipDirection);
+  ENGINE_FIELDS(_pictures, _hamsterAnimator, _navigationController, _foodRenderer, _sortingGroup);
+  ENGINE_METHODS(FlipDirection);
 }
 
 void HamsterController::OnCreate() {

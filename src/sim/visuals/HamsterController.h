@@ -5,7 +5,7 @@
 
 #include "sim/navigation/INavigatorAgent.h"
 #include "sim/visuals/HamsterAnimator.h"
-#include "toolkit/EventBus.h"
+#include "toolkit/core/EventBus.h"
 
 namespace engine {
 class SortingGroup;

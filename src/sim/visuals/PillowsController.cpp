@@ -6,18 +6,12 @@ namespace sim {
 
 ENGINE_TYPE(PillowsController) {
   type.Base<engine::Component>();
-  type.Field("_furnitureSource", &PillowsController::_furnitureSource);
-  type.Field("_pillowSettings", &PillowsController::_pillowSettings);
+  ENGINE_FIELDS(_furnitureSource, _pillowSettings);
 }
 
 void PillowsController::OnStart() {
   if (!_furnitureSource || !_furnitureSource->FurnitureData()) return;
   _furnitureSource->FurnitureData()->SkinChanged.Add(this, &PillowsController::OnSkinChanged);
-}
-
-void PillowsController::OnDestroy() {
-  if (!_furnitureSource || !_furnitureSource->FurnitureData()) return;
-  _furnitureSource->FurnitureData()->SkinChanged.Remove(this, &PillowsController::OnSkinChanged);
 }
 
 // A level beyond the list has the last pillows.

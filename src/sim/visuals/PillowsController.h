@@ -10,7 +10,6 @@ namespace sim {
 class PillowsController : public engine::Component {
  public:
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(PillowsController);

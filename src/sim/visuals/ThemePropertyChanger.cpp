@@ -8,21 +8,15 @@ namespace sim {
 
 ENGINE_TYPE(ThemePropertyChanger) {
   type.Base<engine::Component>();
-  type.Field("_useFurnitureSource", &ThemePropertyChanger::_useFurnitureSource);
-  type.Field("_furnitureData", &ThemePropertyChanger::_furnitureData);
-  type.Field("_furnitureSource", &ThemePropertyChanger::_furnitureSource);
+  ENGINE_FIELDS(_useFurnitureSource, _furnitureData, _furnitureSource);
 }
 ENGINE_TYPE(FurnitureColorChanger) {
   type.Base<ThemePropertyChanger>();
-  type.Field("_isParticle", &FurnitureColorChanger::_isParticle);
-  type.Field("_sprite", &FurnitureColorChanger::_sprite);
-  type.Field("_particles", &FurnitureColorChanger::_particles);
-  type.Field("_colorTarget", &FurnitureColorChanger::_colorTarget);
+  ENGINE_FIELDS(_isParticle, _sprite, _particles, _colorTarget);
 }
 ENGINE_TYPE(ThemeParticlesChanger) {
   type.Base<ThemePropertyChanger>();
-  type.Field("_particlesTarget", &ThemeParticlesChanger::_particlesTarget);
-  type.Field("_instanceParent", &ThemeParticlesChanger::_instanceParent);
+  ENGINE_FIELDS(_particlesTarget, _instanceParent);
 }
 
 inn::FurnitureData* ThemePropertyChanger::Furniture() const {
@@ -33,12 +27,6 @@ inn::FurnitureData* ThemePropertyChanger::Furniture() const {
 void ThemePropertyChanger::OnStart() {
   if (auto* furniture = Furniture()) {
     furniture->SkinChanged.Add(this, &ThemePropertyChanger::OnSkinChanged);
-  }
-}
-
-void ThemePropertyChanger::OnDestroy() {
-  if (auto* furniture = Furniture()) {
-    furniture->SkinChanged.Remove(this, &ThemePropertyChanger::OnSkinChanged);
   }
 }
 

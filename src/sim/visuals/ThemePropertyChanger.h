@@ -15,7 +15,6 @@ namespace sim {
 class ThemePropertyChanger : public engine::Component {
  public:
   void OnStart() override;
-  void OnDestroy() override;
 
  protected:
   virtual void OnSkinChanged(inn::FurnitureSkinData* skin) = 0;

@@ -8,10 +8,8 @@ namespace sim {
 
 ENGINE_TYPE(VisualContainer) {
   type.Base<engine::Component>();
-  type.Field("VisualsLoaded", &VisualContainer::VisualsLoaded);
-  type.Field("_parent", &VisualContainer::_parent);
-  type.Field("_currentVisuals", &VisualContainer::_currentVisuals);
-  type.Method("UnloadVisuals", &VisualContainer::UnloadVisuals);
+  ENGINE_FIELDS(VisualsLoaded, _parent, _currentVisuals);
+  ENGINE_METHODS(UnloadVisuals);
 }
 
 // A scene may hold a placeholder for its author's eyes.

@@ -1,0 +1,201 @@
+#include "framework/save/SaveStore.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+#include <optional>
+
+#include "engine/app/Platform.h"
+#include "engine/core/Json.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/Utf8.h"
+
+namespace framework {
+
+using Json = nlohmann::ordered_json;
+
+SaveStore::SaveStore()
+    : _preferences(engine::Platform::Current().preferences),
+      _timer(engine::Platform::Current().timers, [this] { Write(); }) {}
+
+SaveStore::~SaveStore() {
+  Cancel();
+}
+
+const std::string* SaveStore::Find(const Guid& id) const {
+  auto it = _index.find(id);
+  if (it == _index.end() || !_records[it->second].hasValue) return nullptr;
+  return &_records[it->second].value;
+}
+
+void SaveStore::Set(const Guid& id, std::string text) {
+  std::lock_guard lock(_mutex);
+  auto [it, isNew] = _index.try_emplace(id, _records.size());
+  if (isNew) {
+    _records.push_back({id, std::move(text)});
+  } else {
+    Record& record = _records[it->second];
+    record.value = std::move(text);
+    record.hasValue = true;
+  }
+  _dirty = true;
+  _timer.Start(kDelaySeconds);
+}
+
+void SaveStore::Load() {
+  if (LoadStored()) return;
+  Write();
+  _preferences.Flush();
+}
+
+// False when the store must be written anew.
+bool SaveStore::LoadStored() {
+  std::lock_guard storing(_storing);
+  std::string text = _preferences.GetText(kKey);
+  std::vector<Record> records;
+  bool isSound = text.empty() || Parse(text, records);
+  if (!isSound) {
+    records = Salvage(text);
+    engine::Log::Error("The save is damaged: {} of its values could be read. It is kept aside.",
+                       records.size());
+    KeepAside(text);
+  }
+  Take(std::move(records));
+  return isSound && _preferences.Has(kKey);
+}
+
+bool SaveStore::Replace(std::string_view text) {
+  std::vector<Record> records;
+  if (!Parse(text, records)) return false;
+  if (!std::ranges::all_of(records, [](const Record& r) { return r.unknown.empty(); })) {
+    return false;
+  }
+  std::lock_guard storing(_storing);
+  Take(std::move(records));
+  _preferences.SetText(kKey, text);
+  _preferences.Flush();
+  return true;
+}
+
+void SaveStore::Write() {
+  std::string text;
+  uint64_t number;
+  {
+    std::lock_guard lock(_mutex);
+    text = Text();
+    number = ++_snapshots;
+    _dirty = false;
+    _timer.Stop();
+  }
+  std::lock_guard storing(_storing);
+  if (number < _stored) return;
+  _stored = number;
+  _preferences.SetText(kKey, text);
+}
+
+void SaveStore::Cancel() {
+  std::lock_guard storing(_storing);
+  std::lock_guard lock(_mutex);
+  _stored = ++_snapshots;
+  _dirty = false;
+  _timer.Stop();
+}
+
+// False when the text is no JSON array.
+bool SaveStore::Parse(std::string_view text, std::vector<Record>& records) {
+  Json json = Json::parse(text, nullptr, /*allow_exceptions=*/false);
+  if (!json.is_array()) return false;
+  records.reserve(json.size());
+  for (const Json& element : json) {
+    std::optional<Guid> id;
+    const Json* value = nullptr;
+    if (element.is_object()) {
+      for (const auto& [key, member] : element.items()) {
+        std::string name = engine::ToLower(key);
+        if (name == "idvariable" && member.is_string()) {
+          id = Guid::Parse(member.get_ref<const std::string&>());
+        }
+        if (name == "value") value = &member;
+      }
+    }
+    if (!id || (value && !value->is_string() && !value->is_null())) {
+      records.push_back({{}, {}, false, element.dump()});
+    } else if (value && value->is_string()) {
+      records.push_back({*id, value->get<std::string>()});
+    } else {
+      records.push_back({*id, {}, false});
+    }
+  }
+  return true;
+}
+
+// The records of a text that breaks off or holds garbage: each is looked for by itself.
+std::vector<SaveStore::Record> SaveStore::Salvage(std::string_view text) {
+  std::vector<Record> found;
+  for (size_t start = text.find('{'); start != std::string_view::npos;) {
+    // A record holds no braces but within its texts.
+    size_t end = start + 1;
+    bool quoted = false;
+    while (end < text.size() && (quoted || (text[end] != '}' && text[end] != '{'))) {
+      if (text[end] == '\\')
+        ++end;
+      else if (text[end] == '"')
+        quoted = !quoted;
+      ++end;
+    }
+    std::vector<Record> one;
+    bool isRecord = end < text.size() && text[end] == '}' &&
+                    Parse("[" + std::string(text.substr(start, end + 1 - start)) + "]", one) &&
+                    one[0].unknown.empty();
+    if (isRecord) found.push_back(std::move(one[0]));
+    start = text.find('{', isRecord ? end + 1 : start + 1);
+  }
+  return found;
+}
+
+void SaveStore::KeepAside(const std::string& text) {
+  std::string key;
+  for (int i = 1; key.empty() || _preferences.Has(key); ++i) {
+    key = std::string(kKey) + "_Damaged" + engine::ToText(i);
+  }
+  _preferences.SetText(key, text);
+}
+
+// With `_storing` held: writes that have begun are void.
+void SaveStore::Take(std::vector<Record> records) {
+  std::lock_guard lock(_mutex);
+  _stored = ++_snapshots;
+  _records = std::move(records);
+  _index.clear();
+  _index.reserve(_records.size());
+  for (size_t i = 0; i < _records.size(); ++i) {
+    if (_records[i].unknown.empty()) _index[_records[i].id] = i;
+  }
+}
+
+std::string SaveStore::Text() const {
+  size_t size = 2;
+  for (const Record& record : _records) size += record.value.size() + record.unknown.size() + 70;
+  std::string text;
+  text.reserve(size);
+  text += '[';
+  for (const Record& record : _records) {
+    if (text.size() > 1) text += ',';
+    if (!record.unknown.empty()) {
+      text += record.unknown;
+      continue;
+    }
+    text += "{\"value\":";
+    if (record.hasValue) {
+      engine::json::AppendText(text, record.value);
+    } else {
+      text += "null";
+    }
+    text += ",\"IdVariable\":\"";
+    record.id.AppendTo(text);
+    text += "\"}";
+  }
+  text += ']';
+  return text;
+}
+
+}  // namespace framework

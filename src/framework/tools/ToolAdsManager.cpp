@@ -1,0 +1,172 @@
+#include "framework/tools/ToolAdsManager.h"
+
+#include <utility>
+
+#include "engine/core/GameRun.h"
+#include "engine/platform/Log.h"
+#include "framework/save/SaveManager.h"
+#include "framework/time/NTimeManager.h"
+#include "monetisation/CCPA.h"
+#include "monetisation/TNAnalyticsAdapter.h"
+
+namespace framework {
+
+using monetisation::TNAnalyticsAdapter;
+
+ENGINE_TYPE(ToolAdsManager) {
+  type.Base<TovraToolManager>();
+  ENGINE_FIELDS(_adsManager, _offerwallManager);
+  type.Field("loaderObject", &ToolAdsManager::_loaderObject);
+}
+
+void ToolAdsManager::Init() {
+  if (!_itsSubscribed && _adsManager) {
+    _adsManager->onAdAvaible.Add(this, &ToolAdsManager::OnAdStatusChanged);
+    _adsManager->onVideoAdHasEnded.Add(this, &ToolAdsManager::OnVideoHasFinished);
+    _adsManager->onInterstitialClicEvent.Add(this, &ToolAdsManager::OnInterstitialClicked);
+    _adsManager->onInterstitialLoaded.Add(this, &ToolAdsManager::OnInterstitialLoaded);
+    _adsManager->onInterstitialOpened.Add(this, &ToolAdsManager::OnInterstitialShowed);
+    _adsManager->onInterstitialClosed.Add(this, &ToolAdsManager::OnInterstitialClosed);
+  }
+  if (_offerwallManager) {
+    auto& credits = _offerwallManager->onOfferwallCreditAvaible;
+    credits.Remove(this, &ToolAdsManager::OnOfferwallCreditReceived);
+    credits.Add(this, &ToolAdsManager::OnOfferwallCreditReceived);
+  }
+  _itsSubscribed = true;
+  _isShowingAds = false;
+}
+
+void ToolAdsManager::OnDisable() {
+  if (_itsSubscribed && _adsManager) {
+    _adsManager->onAdAvaible.Remove(this, &ToolAdsManager::OnAdStatusChanged);
+    _adsManager->onVideoAdHasEnded.Remove(this, &ToolAdsManager::OnVideoHasFinished);
+    _adsManager->onInterstitialClicEvent.Remove(this, &ToolAdsManager::OnInterstitialClicked);
+    _adsManager->onInterstitialLoaded.Remove(this, &ToolAdsManager::OnInterstitialLoaded);
+    _adsManager->onInterstitialOpened.Remove(this, &ToolAdsManager::OnInterstitialShowed);
+    _adsManager->onInterstitialClosed.Remove(this, &ToolAdsManager::OnInterstitialClosed);
+    _itsSubscribed = _isShowingAds = false;
+  }
+  if (_offerwallManager) {
+    _offerwallManager->onOfferwallCreditAvaible.Remove(this,
+                                                       &ToolAdsManager::OnOfferwallCreditReceived);
+  }
+}
+
+// --- Rewarded videos -----------------------------------------------------------------------------
+
+void ToolAdsManager::ShowVideoAd(VideoEnd ended, const std::string& placement) {
+  _videoEnd = std::move(ended);
+  _isShowingAds = true;
+  if (!_adsManager) return;
+  SaveManager::SetGlobalVar("LastVideoAdShown", NTimeManager::CurrentTime());
+  if (_loaderObject) _loaderObject->SetActive(true);
+  _adsManager->ShowVideo(placement);
+}
+
+void ToolAdsManager::OnVideoHasFinished(services::AdPlacement placement, bool completed,
+                                        std::string name, std::string error) {
+  PlacementReward reward{
+      placement.placementName == "DefaultRewardedVideo" ? name : placement.placementName,
+      placement.rewardName, static_cast<double>(placement.rewardAmount)};
+  engine::Log::Info("Tovra OnVideoHasFinished");
+  if (_loaderObject) _loaderObject->SetActive(false);
+  bool failed = !error.empty();
+  TNAnalyticsAdapter::SendEvent("AdPlacement_Video",
+                                {{"PlacementName", reward.PlacementName},
+                                 {"Error", failed ? error : "0"},
+                                 {"Status", std::string(failed      ? "Error"
+                                                        : completed ? "Completed"
+                                                                    : "Cancelled")},
+                                 {"StatusID", std::string(failed      ? "-1"
+                                                          : completed ? "1"
+                                                                      : "0")}});
+  // The callback may ask for the next video.
+  _isShowingAds = false;
+  std::exchange(_videoEnd, nullptr)(reward, completed);
+  monetisation::AdsManager::CreateSegment(2);
+  if (completed) TNAnalyticsAdapter::SendEvent("AdWatched", {{"placement", reward.PlacementName}});
+}
+
+int ToolAdsManager::GetRewardVideoAd(const std::string& placement) const {
+  auto* known = engine::State<services::AdNetwork>().Placement(placement);
+  return known ? known->rewardAmount : -1;
+}
+
+bool ToolAdsManager::IsAdAvaible() const {
+  return _adsManager && _adsManager->adReady();
+}
+
+bool ToolAdsManager::IsAdCappedAvailable(const std::string& placement) const {
+  auto* known = engine::State<services::AdNetwork>().Placement(placement);
+  return !known || !known->capped;
+}
+
+// --- Interstitials -------------------------------------------------------------------------------
+
+void ToolAdsManager::ShowInterstitial(Closed closed, const std::string& placement) {
+  if (monetisation::CCPA::isMinor()) {
+    closed(false);
+    return;
+  }
+  _closed = std::move(closed);
+  if (_adsManager) _adsManager->ShowInsterstitial(placement);
+}
+
+void ToolAdsManager::LoadInterstitial(Callback loaded, Callback shown, Closed closed) {
+  if (monetisation::CCPA::isMinor() || !_adsManager) return;
+  _loaded = std::move(loaded);
+  _shown = std::move(shown);
+  _closed = std::move(closed);
+  _adsManager->LoadInterstitial();
+}
+
+bool ToolAdsManager::IsInterstitialAvaible() const {
+  return _adsManager && _adsManager->interstitialReady();
+}
+
+void ToolAdsManager::OnInterstitialClicked() {
+  std::exchange(_clicked, nullptr)();
+}
+void ToolAdsManager::OnInterstitialLoaded() {
+  std::exchange(_loaded, nullptr)();
+}
+void ToolAdsManager::OnInterstitialShowed() {
+  std::exchange(_shown, nullptr)();
+}
+void ToolAdsManager::OnInterstitialClosed(bool shown, std::string) {
+  std::exchange(_closed, nullptr)(shown);
+}
+
+// --- Offerwall -----------------------------------------------------------------------------------
+
+void ToolAdsManager::ShowOfferwall(Callback opened) {
+  _offerwallOpened = std::move(opened);
+  if (!_offerwallManager) return;
+  _offerwallManager->onOfferwallLoadedS.Remove(this, &ToolAdsManager::OnOfferwallOpen);
+  _offerwallManager->onOfferwallLoadedS.Add(this, &ToolAdsManager::OnOfferwallOpen);
+  if (_adsManager) _offerwallManager->ShowOfferwall();
+}
+
+void ToolAdsManager::CheckOfferwallCredits() {
+  if (_adsManager) _adsManager->GetOfferWallCredits();
+}
+
+void ToolAdsManager::OnOfferwallCreditReceived(int amount) {
+  if (amount > 0) _waitingCredits.push_back(amount);
+  OnFrame();
+}
+
+void ToolAdsManager::OnFrame() {
+  if (_waitingCredits.empty() || onOfferwallCreditAvaible.IsEmpty()) return;
+  for (int amount : std::exchange(_waitingCredits, {})) {
+    onOfferwallCreditAvaible.Invoke(&ToolAdsManager::Paid, amount);
+  }
+}
+
+void ToolAdsManager::Paid(VariableBase* variable, int amount) {
+  TNAnalyticsAdapter::SendEvent("Ad_Offerwall", {{"RewardAmount", amount}});
+  if (variable) variable->SetValue(variable->GetValue<int>() + amount);
+}
+
+}  // namespace framework

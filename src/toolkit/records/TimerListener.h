@@ -1,0 +1,34 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/core/Component.h"
+#include "toolkit/records/Timer.h"
+
+namespace engine {
+class Label;
+}
+
+namespace toolkit {
+
+// Shows how long a named timer still runs.
+class TimerListener : public engine::Component {
+ public:
+  // Finds nothing before the timer's owner has added it.
+  void LoadTimer();
+
+  void OnDestroy() override { Forget(); }
+
+ private:
+  ENGINE_DESCRIBED(TimerListener);
+  void OnUpdated(Timer::UpdateArgs args);
+  void Forget();
+
+  std::string _timerId;
+  engine::Ref<engine::Label> _txtTimer;
+  double _lastUpdate = 0;
+  std::shared_ptr<Timer> _currentTimer;
+};
+
+}  // namespace toolkit

@@ -1,0 +1,104 @@
+#include "toolkit/screens/HighlightSystem.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "engine/motion/Tween.h"
+#include "engine/ui/EventTrigger.h"
+#include "engine/ui/Pointer.h"
+
+namespace toolkit {
+
+using engine::SceneObject;
+
+template <class T>
+static T* GetOrAdd(SceneObject* object) {
+  T* found = object->Get<T>();
+  return found ? found : object->Add<T>();
+}
+
+void HighlightSystem::InitializeSingleton() {
+  if (!_highlightBlocker) return;
+  _highlightCanvasGroup = GetOrAdd<engine::CanvasGroup>(_highlightBlocker);
+  _highlightCanvasGroup->alpha = 0;
+  auto* touches = GetOrAdd<engine::EventTrigger>(_highlightBlocker);
+  touches->down.Add(this, &HighlightSystem::PassTouch);
+  touches->up.Add(this, [this](engine::PointerEvent& event) { _taps.Release(event); });
+  touches->click.Add(this, [this](engine::PointerEvent& event) { _taps.Click(event); });
+  _highlightBlocker->SetActive(false);
+}
+
+// The blocker lies in front of the whole world for touches, of what it shows lifted too.
+void HighlightSystem::PassTouch(engine::PointerEvent& event) {
+  auto isLifted = [this](const engine::PointerHit& hit) {
+    return std::ranges::any_of(_currentHighlightedObjects,
+                               [&](const Lifted& lifted) { return lifted.Holds(hit.object); });
+  };
+  std::vector<engine::PointerHit> hits = engine::Pointer::CastAll(event.position);
+  auto found = std::ranges::find_if(hits, isLifted);
+  _taps.Press(event, found == hits.end() ? engine::PointerHit{} : *found);
+}
+
+void HighlightSystem::ShowBlocker(HighlightType type) {
+  if (!_highlightBlocker) return;
+  engine::Tween::KillAll(_highlightCanvasGroup);
+  _highlightBlocker->SetActive(true);
+  engine::Tween::Fade(_highlightCanvasGroup, type == HighlightType::Dark ? 1 : 0, _fadeDuration);
+}
+
+void HighlightSystem::AddToHighlight(SceneObject* object, HighlightType type) {
+  // A cover with nothing above it would lock the player out.
+  if (!object) return;
+  if (auto* composite = object->Get<Highlightable>()) {
+    composite->Highlight(HighlightLayer, HighlightOrder, PhysicsLayer);
+    _currentHighlightedObjects.push_back({.composite = composite});
+  } else if (object->Rect()) {
+    Lift(SortingSettings::Of(GetOrAdd<engine::Canvas>(object)));
+  } else {
+    bool hadGroup = object->Get<engine::SortingGroup>();
+    SortingSettings settings = SortingSettings::Of(GetOrAdd<engine::SortingGroup>(object));
+    settings.WasEnabled &= hadGroup;
+    Lift(settings);
+  }
+  ShowBlocker(type);
+}
+
+void HighlightSystem::Lift(SortingSettings settings) {
+  settings.Highlight(HighlightLayer, HighlightOrder, PhysicsLayer);
+  _currentHighlightedObjects.push_back({.single = settings});
+}
+
+void HighlightSystem::Lifted::RemoveHighlight() const {
+  if (composite) composite->RemoveHighlight();
+  single.RemoveHighlight();
+}
+
+bool HighlightSystem::Lifted::Holds(const engine::SceneObject* object) const {
+  auto isIn = [object](const SortingSettings& part) {
+    return object && part.Object() && object->IsChildOf(part.Object());
+  };
+  return isIn(single) || (composite && std::ranges::any_of(composite->Parts(), isIn));
+}
+
+void HighlightSystem::RemoveHighlight() {
+  // Backwards, for what was lifted twice.
+  for (const Lifted& lifted : _currentHighlightedObjects | std::views::reverse) {
+    lifted.RemoveHighlight();
+  }
+  _currentHighlightedObjects.clear();
+  if (!_highlightBlocker) return;
+  engine::Tween::KillAll(_highlightCanvasGroup);
+  engine::Tween::Fade(_highlightCanvasGroup, 0, _fadeDuration).OnComplete(this, [this] {
+    _highlightBlocker->SetActive(false);
+  });
+}
+
+ENGINE_ENUM(HighlightSystem::HighlightType, Dark, Transparent);
+
+ENGINE_TYPE(HighlightSystem) {
+  HighlightSystem::Describe(type);
+  ENGINE_FIELDS(HighlightLayer, HighlightOrder, PhysicsLayer, _fadeDuration, _highlightBlocker);
+  ENGINE_METHODS(RemoveHighlight);
+}
+
+}  // namespace toolkit
