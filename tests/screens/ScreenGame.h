@@ -7,6 +7,7 @@
 #include "framework/texts/Localization.h"
 #include "framework/tools/Tovra.h"
 #include "inn/InnGame.h"
+#include "screens/tutorial/TutorialManager.h"
 
 namespace screens {
 
@@ -24,7 +25,8 @@ inline std::string LookName(const testing::TestParamInfo<Look>& info) {
   return testing::PrintToString(info.param);
 }
 
-// The home screen and its pop-ups over an inn in which nobody lives yet.
+// The home screen and its pop-ups over an inn in which nobody lives yet. The player has been
+// through the tutorials.
 class ScreenGame : public inn::InnGame {
  protected:
   ScreenGame() {
@@ -36,6 +38,7 @@ class ScreenGame : public inn::InnGame {
     camera->Owner()->SetPosition({0, 8.8f, -10});
     camera->SetOrthographic(true);
     camera->SetOrthographicSize(14.2f);
+    TutorialManager::SkipAll();
     Place("inn/ReceptionTips");
     hud = Place("screens/HomeHud");
     navigation = Place("screens/PopUps")->Get<framework::PopupNavigationController>();
