@@ -34,6 +34,11 @@ void Area::Connect(Area* area) {
   AStarPathfinding::ForgetPaths();
 }
 
+void Area::Disconnect(Area* area) {
+  std::erase_if(_additionalConnectedAreas, [area](const auto& other) { return other == area; });
+  AStarPathfinding::ForgetPaths();
+}
+
 void Area::OnStart() {
   toolkit::EventBus::Instance().PublishEvent(this, inn::NavigationEvents::AreaLoaded{.Area = this});
 }
