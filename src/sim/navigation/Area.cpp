@@ -35,7 +35,7 @@ void Area::Connect(Area* area) {
 }
 
 void Area::Disconnect(Area* area) {
-  std::erase_if(_additionalConnectedAreas, [area](const auto& other) { return other == area; });
+  std::erase(_additionalConnectedAreas, area);
   AStarPathfinding::ForgetPaths();
 }
 
