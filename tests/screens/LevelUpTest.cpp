@@ -83,7 +83,7 @@ TEST_F(LevelUpTest, AKillAfterTheClaimTakesNothingAway) {
   Tap("Claim");
   Kill();
   Open();
-  Furnish();
+  Meet();
   EXPECT_GE(Won(), 60);
   Play(1);
   EXPECT_FALSE(IsOpen());
@@ -97,7 +97,7 @@ TEST_F(LevelUpTest, AKillBeforeTheNewLevelKeepsItsReward) {
   Frame();
   Kill();
   Open();
-  Furnish();
+  Meet();
   ASSERT_GT(economy->Progression().CurrentLevel(), 0);
   Play(1);
   EXPECT_TRUE(IsOpen());
