@@ -31,6 +31,10 @@ ModalWithClosePopup* Present(const std::string& name) {
   return popup;
 }
 
+void ClosePushed() {
+  if (auto* navigation = Tovra::PopUp()) navigation->PopNavigationItem();
+}
+
 void ClosePresented() {
   if (auto* navigation = Tovra::PopUp()) navigation->PopPresentedNavigationItem();
 }

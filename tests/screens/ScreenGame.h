@@ -5,6 +5,7 @@
 #include "engine/world/Camera.h"
 #include "framework/popups/PopupNavigationController.h"
 #include "framework/texts/Localization.h"
+#include "framework/tools/ToolAdsManager.h"
 #include "framework/tools/Tovra.h"
 #include "inn/InnGame.h"
 
@@ -39,7 +40,8 @@ class ScreenGame : public inn::InnGame {
     Place("inn/ReceptionTips");
     hud = Place("screens/HomeHud");
     navigation = Place("screens/PopUps")->Get<framework::PopupNavigationController>();
-    (new SceneObject("Tovra"))->Add<framework::Tovra>();
+    auto* tovra = (new SceneObject("Tovra"))->Add<framework::Tovra>();
+    tovra->adsManager = Place("framework/Ads")->Get<framework::ToolAdsManager>();
     Play(0.2);
   }
   void Reopen() {
