@@ -45,10 +45,9 @@ constexpr const char* kChildFlags[] = {"do_not_sell",
                                        "AdMob_TFCD",
                                        "AdMob_TFUA"};
 constexpr const char* kMoreChildFlags[] = {
-    "Meta_Mixed_Audience", "AppLovin_AgeRestrictedUser", "BidMachine_COPPA",
-    "Chartboost_Coppa",    "DT_IsChild",                 "HyprMX_ageRestricted",
-    "InMobi_AgeRestricted", "Vungle_coppa",              "Mintegral_COPPA",
-    "LevelPlay_ChildDirected", "Moloco_COPPA"};
+    "Meta_Mixed_Audience", "AppLovin_AgeRestrictedUser", "BidMachine_COPPA",     "Chartboost_Coppa",
+    "DT_IsChild",          "HyprMX_ageRestricted",       "InMobi_AgeRestricted", "Vungle_coppa",
+    "Mintegral_COPPA",     "LevelPlay_ChildDirected",    "Moloco_COPPA"};
 
 services::AdNetwork& Network() {
   return engine::State<services::AdNetwork>();

@@ -34,8 +34,8 @@ struct AdSegment {
 };
 
 // Rewarded videos and interstitials; `State<AdNetwork>()`. What it must know of the player's
-// privacy comes before `Start`; until then there are no ads. This stand-in has sponsors of its own: a
-// card with a countdown over everything, which keeps all touches to itself. A video is paid for
+// privacy comes before `Start`; until then there are no ads. This stand-in has sponsors of its own:
+// a card with a countdown over everything, which keeps all touches to itself. A video is paid for
 // when its countdown ends; an interstitial can be closed at once.
 class AdNetwork {
  public:

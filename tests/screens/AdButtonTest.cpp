@@ -19,7 +19,9 @@ class AdButtonTest : public ScreenGame {
     economy->SetAdTicket(0);
   }
   bool Sees(const char* indicator) { return button->Owner()->Find(indicator)->IsActiveSelf(); }
-  double Watched() { return toolkit::StatisticsController::Instance()->GetStatisticValue("WatchAds"); }
+  double Watched() {
+    return toolkit::StatisticsController::Instance()->GetStatisticValue("WatchAds");
+  }
 
   AdButton* button;
   std::string log;

@@ -13,6 +13,7 @@
 #include "inn/economy/RewardsManager.h"
 #include "inn/economy/TipsCounter.h"
 #include "screens/levelup/PendingLevels.h"
+#include "services/AdNetwork.h"
 #include "sim/guests/DropsManager.h"
 
 namespace screens {
@@ -38,6 +39,8 @@ class MonkeyTest : public engine::TestGame, public testing::WithParamInterface<u
     engine::Screen::SetSize(540, 960);
     run->scenes.Load(1);
     Play(1);
+    // What an ad pays would not be in the sum below.
+    engine::State<services::AdNetwork>().hasVideos = false;
     economy = inn::EconomyManager::Instance();
     economy->SetSoftCurrency(start);
     spentBefore = PriceOfAll();

@@ -74,13 +74,14 @@ void ToolAdsManager::OnVideoHasFinished(services::AdPlacement placement, bool co
   engine::Log::Info("Tovra OnVideoHasFinished");
   if (_loaderObject) _loaderObject->SetActive(false);
   bool failed = !error.empty();
-  FirebaseManager::SendEvents("AdPlacement_Video",
-                              {{"PlacementName", reward.PlacementName},
-                               {"Error", failed ? error : "0"},
-                               {"Status", failed      ? "Error"
-                                          : completed ? "Completed"
-                                                      : "Cancelled"},
-                               {"StatusID", failed ? "-1" : completed ? "1" : "0"}});
+  FirebaseManager::SendEvents("AdPlacement_Video", {{"PlacementName", reward.PlacementName},
+                                                    {"Error", failed ? error : "0"},
+                                                    {"Status", failed      ? "Error"
+                                                               : completed ? "Completed"
+                                                                           : "Cancelled"},
+                                                    {"StatusID", failed      ? "-1"
+                                                                 : completed ? "1"
+                                                                             : "0"}});
   // The callback may ask for the next video.
   _isShowingAds = false;
   std::exchange(_videoEnd, nullptr)(reward, completed);

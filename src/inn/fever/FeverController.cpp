@@ -35,8 +35,8 @@ DateTime UtcNow() {
 }
 
 bool HasRooms(int capacity) {
-  auto* rooms = HotelController::IsInstanceAvailable() ? HotelController::Instance()->Rooms()
-                                                       : nullptr;
+  auto* rooms =
+      HotelController::IsInstanceAvailable() ? HotelController::Instance()->Rooms() : nullptr;
   return rooms && rooms->GetMaxCapacity() >= capacity;
 }
 

@@ -18,7 +18,7 @@ class FeverListener final : public engine::Component {
   void OnDestroy() override;
 
  private:
-  template <class Message, engine::BoundEvent<> FeverListener::*Event>
+  template <class Message, engine::BoundEvent<> FeverListener::* Event>
   void On(toolkit::IEventPublisher*, const Message&) {
     (this->*Event).Invoke();
   }

@@ -51,8 +51,8 @@ void AdTicketConfirmationView::Play(bool bypass) {
   inn::AdTicketRequested request = *std::exchange(_request, std::nullopt);
   PopUps::ClosePresented();
   if (request.PreAdStartedCallback) request.PreAdStartedCallback();
-  AdsControllerBridge::ShowGeneralAd(request.AdCompletedCallback,
-                                     engine::EnumName(request.AdType), request.AdCategory, bypass);
+  AdsControllerBridge::ShowGeneralAd(request.AdCompletedCallback, engine::EnumName(request.AdType),
+                                     request.AdCategory, bypass);
 }
 
 void AdTicketConfirmationView::Decline() {

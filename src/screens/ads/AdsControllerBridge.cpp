@@ -35,9 +35,9 @@ void AdsControllerBridge::ShowRewardedAd(const std::string& placementName) {
   engine::Log::Info("Playing Rewarded: " + placementName);
   auto* ads = Tovra::Ads();
   if (ads && ads->IsAdAvaible()) {
-    ads->ShowVideoAd([](const framework::PlacementReward&,
-                        bool completed) { OnGeneralAdFinished(completed); },
-                     placementName);
+    ads->ShowVideoAd(
+        [](const framework::PlacementReward&, bool completed) { OnGeneralAdFinished(completed); },
+        placementName);
     return;
   }
   ShowAdFailed();

@@ -78,7 +78,8 @@ void FeverView::OnFeverStarted(toolkit::IEventPublisher*, const FeverMessages::F
 
 void FeverView::OnFeverFinished(toolkit::IEventPublisher*, const FeverMessages::FeverFinished&) {
   _button->SetInteractable(true);
-  if (LayeredMusicPlayer::IsInstanceAvailable()) LayeredMusicPlayer::Instance()->PlayRandomVariant();
+  if (LayeredMusicPlayer::IsInstanceAvailable())
+    LayeredMusicPlayer::Instance()->PlayRandomVariant();
 }
 
 void FeverView::OnCooldownStarted(toolkit::IEventPublisher*,

@@ -41,8 +41,7 @@ engine::Routine RushCooldownView::ShowPrice() {
   while (IsCooling()) {
     double left = _rushable->Cooldown()->RemainingSeconds();
     _purchaseButton->SetButton(
-        inn::CurrencyType::HardCurrency,
-        inn::EconomyManager::Instance()->CalculateRushCost(left),
+        inn::CurrencyType::HardCurrency, inn::EconomyManager::Instance()->CalculateRushCost(left),
         ButtonPurchase::PurchaseMode::Confirm,
         [this](inn::CurrencyType) {
           _rushable->Rush();
