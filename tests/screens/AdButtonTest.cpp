@@ -2,6 +2,7 @@
 #include "engine/ui/Button.h"
 #include "inn/messages/AdMessages.h"
 #include "screens/ads/AdButton.h"
+#include "services/AdNetwork.h"
 #include "toolkit/records/StatisticsController.h"
 
 namespace screens {
