@@ -14,6 +14,7 @@
 #include "inn/guide/TodoGuideSystem.h"
 #include "screens/levelup/PendingLevels.h"
 #include "screens/tutorial/TutorialManager.h"
+#include "services/AdNetwork.h"
 #include "sim/guests/DropsManager.h"
 
 namespace screens {
@@ -50,6 +51,8 @@ class MonkeyTest : public MonkeyGame, public testing::WithParamInterface<unsigne
     TutorialManager::SkipAll();
     run->scenes.Load(1);
     Play(1);
+    // What an ad pays would not be in the sum below.
+    engine::State<services::AdNetwork>().hasVideos = false;
     economy = inn::EconomyManager::Instance();
     economy->SetSoftCurrency(start);
     spentBefore = PriceOfAll();
