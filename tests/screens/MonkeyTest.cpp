@@ -82,8 +82,10 @@ class MonkeyTest : public engine::TestGame, public testing::WithParamInterface<u
     for (auto* product : engine::Assets::LoadAll<inn::GameProduct>("inn/")) {
       auto* unlockable = dynamic_cast<inn::IUnlockable*>(product);
       auto* upgradeable = dynamic_cast<inn::IUpgradeable*>(product);
-      if (!upgradeable || !unlockable || !unlockable->UnlockData().IsUnlocked()) continue;
+      if (!unlockable || !unlockable->UnlockData().IsUnlocked()) continue;
+      if (dynamic_cast<inn::FurnitureSkinData*>(product)) continue;  // with their furniture, below
       add(product->PurchaseData());
+      if (!upgradeable) continue;
       inn::UpgradeData& levels = upgradeable->UpgradeData();
       for (int i = 1; i <= levels.CurrentLevel(); ++i) {
         add(levels.ProgressionData().at(static_cast<size_t>(i)).PurchaseData());

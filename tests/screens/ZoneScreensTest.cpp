@@ -44,7 +44,7 @@ TEST_F(ZoneScreensTest, ArrowsLeadToTheNeighboursOnceTheInnIsKnown) {
   Play(1);
   navigation->CloseAll();
   Play(1);
-  EXPECT_FALSE(engine::FindObject("GoLeft"));
+  EXPECT_FALSE(engine::FindObject("GoDown"));
   ASSERT_TRUE(Tap("GoUp"));
   EXPECT_EQ(hotel->CurrentZone(), cafe);
   EXPECT_FALSE(engine::FindObject("Furniture")) << "there is nothing to buy in a closed zone";
