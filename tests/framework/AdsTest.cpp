@@ -26,7 +26,7 @@ class AdsTest : public InterfaceGame {
  protected:
   AdsTest() { LoadGame(); }
   void LoadGame() {
-    run->scenes.Load(1);
+    for (auto load = run->scenes.Load(1); !load->IsDone();) Frame();
     Play(0.2);
   }
   static double Gems() { return inn::EconomyManager::Instance()->HardCurrency(); }

@@ -21,8 +21,7 @@ class InnGame : public framework::InterfaceGame {
 
   void Open() {
     if (_scene == Scene::Inn) {
-      run->scenes.Load("Inn");
-      for (int i = 0; i < 2; ++i) Frame();
+      for (auto load = run->scenes.Load("Inn"); !load->IsDone();) Frame();
     }
     hotel = HotelController::Instance();
     economy = EconomyManager::Instance();
