@@ -1,0 +1,59 @@
+#include <benchmark/benchmark.h>
+
+#include "Caretaker.h"
+#include "engine/app/Input.h"
+#include "engine/app/Platform.h"
+#include "engine/core/AssetStore.h"
+#include "engine/core/GameRun.h"
+#include "engine/platform/TempFolder.h"
+#include "inn/HotelController.h"
+#include "inn/catalog/FurnitureData.h"
+#include "inn/catalog/ZoneData.h"
+#include "inn/economy/EconomyManager.h"
+
+// What each further room brings, played for 20 minutes: guests and coins a minute.
+namespace {
+
+constexpr double kFrame = 1.0 / 30;
+constexpr int kWarmUp = 3 * 60, kMinutes = 20;
+
+void Pace(benchmark::State& state) {
+  engine::TempFolder folder;
+  engine::Platform platform({.dataFolder = folder.path});
+  engine::GameRun run;
+  engine::Instantiate(engine::Assets::Load<engine::SceneObject>("inn/Inn"));
+  std::optional<Caretaker> caretaker;
+  auto play = [&](int seconds) {
+    for (int i = 0; i < seconds * 30; ++i) {
+      platform.Advance(kFrame);
+      engine::Input::BeginFrame();
+      run.Step(kFrame);
+      run.EndFrame();
+      engine::Input::EndFrame();
+      if (caretaker) caretaker->Work();
+    }
+  };
+  play(1);
+  for (int i = 2; i <= state.range(0); ++i) {
+    auto* room =
+        engine::Assets::Load<inn::FurnitureData>("inn/rooms/Furniture/Room" + std::to_string(i));
+    room->SetCurrentSkin(room->Skins().front());
+  }
+  caretaker.emplace(1);
+  caretaker->wantedQueue = 8;
+  caretaker->secondsBetweenTouches = static_cast<double>(state.range(1)) / 1000;
+  play(kWarmUp);
+  auto* economy = inn::EconomyManager::Instance();
+  int guests = caretaker->checkedIn;
+  double coins = economy->SoftCurrency();
+  for (auto _ : state) play(kMinutes * 60);
+  state.counters["guests"] = static_cast<double>(caretaker->checkedIn - guests) / kMinutes;
+  state.counters["coins"] = (economy->SoftCurrency() - coins) / kMinutes;
+}
+BENCHMARK(Pace)
+    ->ArgNames({"rooms", "msBetweenTouches"})
+    ->ArgsProduct({{1, 2, 3, 4, 5, 6}, {0, 770}})
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(1);
+
+}  // namespace
