@@ -10,8 +10,10 @@
 #include "inn/catalog/FurnitureData.h"
 #include "inn/catalog/ZoneData.h"
 #include "inn/economy/EconomyManager.h"
+#include "sim/staff/WorkersController.h"
 
-// What each further room brings, played for 20 minutes: guests and coins a minute.
+// What each further room brings with one or two beds, played for 20 minutes: guests and coins a
+// minute.
 namespace {
 
 constexpr double kFrame = 1.0 / 30;
@@ -34,16 +36,27 @@ void Pace(benchmark::State& state) {
     }
   };
   play(1);
-  for (int i = 2; i <= state.range(0); ++i) {
+  auto* economy = inn::EconomyManager::Instance();
+  for (int i = 1; i <= state.range(0); ++i) {
     auto* room =
         engine::Assets::Load<inn::FurnitureData>("inn/rooms/Furniture/Room" + std::to_string(i));
-    room->SetCurrentSkin(room->Skins().front());
+    for (int skin = 0; skin < state.range(1); ++skin) {
+      inn::FurnitureSkinData* bed = room->Skins()[static_cast<size_t>(skin)];
+      room->SetCurrentSkin(bed);
+      economy->AddCurrency(bed->ReputationData().ReputationIncrease(),
+                           inn::CurrencyType::Reputation);
+    }
+  }
+  if (state.range(3) != 0) {
+    auto* workers = engine::FindFirst<sim::WorkersController>();
+    for (const char* manager : {"Promoter", "Receptionist", "Housekeeper"}) {
+      workers->UnlockManager(manager);
+    }
   }
   caretaker.emplace(1);
   caretaker->wantedQueue = 8;
-  caretaker->secondsBetweenTouches = static_cast<double>(state.range(1)) / 1000;
+  caretaker->secondsBetweenTouches = static_cast<double>(state.range(2)) / 1000;
   play(kWarmUp);
-  auto* economy = inn::EconomyManager::Instance();
   int guests = caretaker->checkedIn;
   double coins = economy->SoftCurrency();
   for (auto _ : state) play(kMinutes * 60);
@@ -51,8 +64,8 @@ void Pace(benchmark::State& state) {
   state.counters["coins"] = (economy->SoftCurrency() - coins) / kMinutes;
 }
 BENCHMARK(Pace)
-    ->ArgNames({"rooms", "msBetweenTouches"})
-    ->ArgsProduct({{1, 2, 3, 4, 5, 6}, {0, 770}})
+    ->ArgNames({"rooms", "beds", "msBetweenTouches", "managers"})
+    ->ArgsProduct({{1, 2, 3, 4, 5, 6}, {1, 2}, {0, 770}, {0, 1}})
     ->Unit(benchmark::kMillisecond)
     ->Iterations(1);
 
