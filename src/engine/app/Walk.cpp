@@ -2,11 +2,13 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <stdexcept>
 
 #include "engine/app/Input.h"
 #include "engine/app/Report.h"
 #include "engine/core/GameRun.h"
+#include "engine/core/SceneSearch.h"
 #include "engine/platform/TextForm.h"
 #include "engine/platform/Utf8.h"
 #include "engine/ui/Canvas.h"
@@ -58,31 +60,21 @@ double Number(const std::string& word) {
   return *value;
 }
 
-// A copy of a template counts as the template.
-bool HasName(const SceneObject* object, std::string_view name) {
-  std::string_view own = object->Name();
-  if (own.ends_with("(Clone)")) own.remove_suffix(7);
-  return own == name;
+std::map<std::string, void (*)(), std::less<>>& Deeds() {
+  static std::map<std::string, void (*)(), std::less<>> s_deeds;
+  return s_deeds;
 }
 
-bool IsAt(const SceneObject* object, const std::string& path) {
-  std::vector<std::string> names = Split(path, '/');
-  if (!HasName(object, names.back())) return false;
-  names.pop_back();
-  for (object = object->Parent(); object && !names.empty(); object = object->Parent()) {
-    if (HasName(object, names.back())) names.pop_back();
-  }
-  return names.empty();
+std::map<std::string, SceneObject* (*)(), std::less<>>& Targets() {
+  static std::map<std::string, SceneObject* (*)(), std::less<>> s_targets;
+  return s_targets;
 }
 
 std::vector<SceneObject*> FindTargets(const std::string& target) {
-  std::vector<SceneObject*> found;
-  for (Component* c : FindAll<Component>()) {
-    SceneObject* object = c->Owner();
-    if (c->Type().name != target && !IsAt(object, target)) continue;
-    if (std::ranges::find(found, object) == found.end()) found.push_back(object);
-  }
-  return found;
+  auto known = Targets().find(target);
+  if (known == Targets().end()) return FindObjects(target);
+  SceneObject* object = known->second();
+  return object && object->IsActive() ? std::vector{object} : std::vector<SceneObject*>{};
 }
 
 std::optional<double> Figure(const std::string& name) {
@@ -108,6 +100,15 @@ Vec2 MiddleOf(const SceneObject* object) {
   return OnScreen(object, object->WorldMatrix().Point({offset.x, offset.y, 0}));
 }
 
+// "0.5,0.2"
+std::optional<Vec2> PlaceOnScreen(const std::string& text) {
+  std::vector<std::string> parts = Split(text, ',');
+  if (parts.size() != 2) return std::nullopt;
+  auto x = ParseDouble(parts[0]), y = ParseDouble(parts[1]);
+  if (!x || !y) return std::nullopt;
+  return Vec2{static_cast<float>(*x * Screen::Width()), static_cast<float>(*y * Screen::Height())};
+}
+
 // The part of the screen in which the object moves when dragged: its list, or all of it.
 Rect WindowOf(const SceneObject* object) {
   float margin = kMargin * static_cast<float>(Screen::Width());
@@ -123,6 +124,14 @@ Rect WindowOf(const SceneObject* object) {
 }
 
 }  // namespace
+
+WalkTarget::WalkTarget(const char* name, SceneObject* (*find)()) {
+  Targets()[name] = find;
+}
+
+WalkDeed::WalkDeed(const char* name, void (*act)()) {
+  Deeds()[name] = act;
+}
 
 Walk::Walk(std::string_view text) {
   int lineNumber = 0;
@@ -155,12 +164,21 @@ Walk::Walk(std::string_view text) {
           if (word != "or") step.targets.push_back(word);
         }
         if (step.targets.empty()) throw std::runtime_error("nothing to tap");
+      } else if (kind == "drag") {
+        step.kind = Step::Kind::Drag;
+        if (words.size() != 3 || words[1] != "to") throw std::runtime_error("no way to drag");
+        step.targets = {words[0]};
+        step.to = words[2];
       } else if (kind == "wait") {
         step.kind = Step::Kind::Wait;
         if (step.condition.kind == Condition::Kind::None) step.seconds = Number(words.at(0));
       } else if (kind == "expect") {
         step.kind = Step::Kind::Expect;
         step.condition = ReadCondition(words);
+      } else if (kind == "do") {
+        step.kind = Step::Kind::Do;
+        step.deed = words.at(0);
+        if (!Deeds().contains(step.deed)) throw std::runtime_error("unknown deed");
       } else if (kind == "picture") {
         step.kind = Step::Kind::Picture;
         step.picture = words.at(0);
@@ -220,6 +238,10 @@ void Walk::Update(double now) {
         _picture = step.picture;
         Finish(now);
         return;  // one a frame
+      case Step::Kind::Do:
+        Deeds()[step.deed]();
+        Finish(now);
+        continue;
       case Step::Kind::Expect:
         if (!IsMet(step.condition)) {
           auto figure = Figure(step.condition.name);
@@ -235,6 +257,7 @@ void Walk::Update(double now) {
         }
         break;
       case Step::Kind::Tap:
+      case Step::Kind::Drag:
         if (_tapped && step.condition.kind == Condition::Kind::None) {
           Finish(now);
           continue;
@@ -249,7 +272,7 @@ void Walk::Update(double now) {
       Fail(step, "not done in " + PlainNumber(step.within) + " s" +
                      (_obstacle.empty() ? "" : ", " + _obstacle));
     }
-    if (step.kind == Step::Kind::Tap && now >= _ready) TapOne(step, now);
+    if (step.kind != Step::Kind::Wait && now >= _ready) TapOne(step, now);
     return;
   }
 }
@@ -271,7 +294,11 @@ void Walk::TapOne(const Step& step, double now) {
     Reach reach = FindTarget(target);
     if (reach.kind == Reach::Kind::Ready) {
       _tapped = true;
-      Put(reach.point, reach.point, 0, kTapSeconds, now);
+      if (step.to.empty()) {
+        Put(reach.point, reach.point, 0, kTapSeconds, now);
+      } else {
+        Put(reach.point, FindTarget(step.to).point, kDragSeconds, kDragRest, now);
+      }
       return;
     }
     if (reach.kind == Reach::Kind::Outside && !outside) outside = reach;
@@ -281,6 +308,7 @@ void Walk::TapOne(const Step& step, double now) {
 }
 
 Walk::Reach Walk::FindTarget(const std::string& target) {
+  if (auto place = PlaceOnScreen(target)) return {Reach::Kind::Ready, *place};
   Reach best{.obstacle = "there is no " + target};
   for (SceneObject* object : FindTargets(target)) {
     Reach reach = ReachOf(object);
