@@ -1,8 +1,11 @@
 #include <benchmark/benchmark.h>
 
+#include <algorithm>
+
 #include "Caretaker.h"
 #include "engine/app/Input.h"
 #include "engine/app/Platform.h"
+#include "engine/app/Report.h"
 #include "engine/core/AssetStore.h"
 #include "engine/core/GameRun.h"
 #include "engine/platform/TempFolder.h"
@@ -56,11 +59,16 @@ void Pace(benchmark::State& state) {
   caretaker.emplace(1);
   caretaker->wantedQueue = 8;
   caretaker->secondsBetweenTouches = static_cast<double>(state.range(2)) / 1000;
+  auto served = [] {
+    const auto& figures = engine::State<engine::Report>().figures;
+    return std::ranges::find(figures, "guestsServed", [](const auto& f) { return f.first; })
+        ->second();
+  };
   play(kWarmUp);
-  int guests = caretaker->checkedIn;
+  double guests = served();
   double coins = economy->SoftCurrency();
   for (auto _ : state) play(kMinutes * 60);
-  state.counters["guests"] = static_cast<double>(caretaker->checkedIn - guests) / kMinutes;
+  state.counters["guests"] = (served() - guests) / kMinutes;
   state.counters["coins"] = (economy->SoftCurrency() - coins) / kMinutes;
 }
 BENCHMARK(Pace)
