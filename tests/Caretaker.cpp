@@ -33,8 +33,7 @@ void Caretaker::Later(double seconds, std::function<bool()> action) {
 }
 
 void Caretaker::Work() {
-  while (!isAway && Time::Now() >= _readyAt && !_tasks.empty() &&
-         _tasks.top().due <= Time::Now()) {
+  while (!isAway && Time::Now() >= _readyAt && !_tasks.empty() && _tasks.top().due <= Time::Now()) {
     auto action = _tasks.top().action;
     _tasks.pop();
     if (action()) _readyAt = Time::Now() + secondsBetweenTouches;

@@ -134,7 +134,8 @@ class App {
     std::string report =
         "{\n  \"gameSeconds\": " + PlainNumber(std::round(played * 1000) / 1000) +
         ",\n  \"frames\": " + ToText(static_cast<int64_t>(_frames)) +
-        ",\n  \"meanMilliseconds\": " + PlainNumber(1000 * total / static_cast<double>(std::max<int64_t>(_frames, 1))) +
+        ",\n  \"meanMilliseconds\": " +
+        PlainNumber(1000 * total / static_cast<double>(std::max<int64_t>(_frames, 1))) +
         ",\n  \"worstMilliseconds\": " + PlainNumber(1000 * worst) +
         ",\n  \"drawCalls\": " + ToText(_drawCalls) +
         ",\n  \"loudestSample\": " + PlainNumber(std::round(_loudest * 100) / 100) +

@@ -71,7 +71,8 @@ bool Texture::Update(int x, int y, int width, int height, std::span<const uint8_
 
 bool Texture::Replace(int x, int y, int width, int height, std::vector<uint8_t> pixels) {
   bool color = Format() == TextureFormat::Rgba8;
-  if (Format() == TextureFormat::Etc2 || x < 0 || y < 0 || width <= 0 || height <= 0 || width > Width() - x || height > Height() - y ||
+  if (Format() == TextureFormat::Etc2 || x < 0 || y < 0 || width <= 0 || height <= 0 ||
+      width > Width() - x || height > Height() - y ||
       pixels.size() != size_t(width) * size_t(height) * (color ? 4 : 1)) {
     return false;
   }

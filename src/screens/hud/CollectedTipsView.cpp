@@ -71,7 +71,7 @@ void CollectedTipsView::OnTipsClicked(toolkit::IEventPublisher*, const inn::Tips
 void CollectedTipsView::ShowCounter(inn::TipsCounter& counter) {
   if (HasBonus()) Write(_txtBonus, "+" + engine::ToText(BonusPercentage() * 100) + "%");
   counter.TipsCountChanged.Add(this, &CollectedTipsView::OnCountChanged);
-  bool keepsTips = counter.TipsCapacity() > 0;
+  bool keepsTips = counter.TipsCapacity() > 0 || counter.Tips() > 0;
   if (_figures) _figures->SetActive(keepsTips);
   if (_advice) _advice->SetActive(!keepsTips);
   Write(_txtCapacity, DisplayNumber(counter.TipsCapacity()));
