@@ -261,8 +261,6 @@ constexpr std::array kRecipes{
     Recipe{"Blender_SFX", -3, 0.8f, Blender},
     Recipe{"Typing_SFX", -6, 0.12f, Typing},
     Recipe{"Fever_JGL", 0, 2, Fever},
-}
-
     Recipe{"Pet_SFX", -5, 0.4f, Pet},
     Recipe{"Place_SFX", -4, 0.3f, Place},
 };

@@ -46,14 +46,9 @@ void FishingSlot::Initialize(const Record& record, float duration) {
 }
 
 FishingSlot::Record FishingSlot::Save() const {
-  Record record{_status,
-                _currentFishingCount,
-                _startTimeTicks,
-                _guestId,
-                {},
-                SmallFishRepetitionCount,
-                MediumFishRepetitionCount,
-                LargeFishRepetitionCount};
+  Record record{
+      _status, _currentFishingCount,     _startTimeTicks,           _guestId,
+      {},      SmallFishRepetitionCount, MediumFishRepetitionCount, LargeFishRepetitionCount};
   for (const auto& [fish, count] : _unlockedFishes) {
     record._unlockedFishesRecord.push_back(fish + ";" + engine::ToText(count));
   }

@@ -93,7 +93,7 @@ engine::Routine FishingPondArrival::Pay() {
 void FishingQueuesController::OnLevelUpdated(int level) {
   for (int i = 0; i < static_cast<int>(_queuesByLevel.size()); ++i) {
     _queuesByLevel[static_cast<size_t>(i)]->SetIsAvailable(_bench->UnlockData().IsUnlocked() &&
-                                                            i <= level);
+                                                           i <= level);
   }
 }
 

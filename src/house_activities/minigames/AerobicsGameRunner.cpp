@@ -61,8 +61,9 @@ void AerobicsGameRunner::OnTapReceived() {
   SetAchieved(Achieved() + 1);
   UpdateTargetCountChanged(Achieved(), _target);
   if (Achieved() < _target) return;
-  OnPointsObtained(GetStageReward(), true,
-                   _currentTargetTransform ? _currentTargetTransform->Position().XY() : engine::Vec2{});
+  OnPointsObtained(
+      GetStageReward(), true,
+      _currentTargetTransform ? _currentTargetTransform->Position().XY() : engine::Vec2{});
   OnStageCompleted();
 }
 

@@ -34,8 +34,8 @@ class AerobicsGameRunner : public MiniGameRunner {
 
   int _minTargets = 3;
   int _maxTargets = 5;
-  float _offset = 0.1f;              // free at both ends
-  float _spaceSize = 0.05f;          // free between two marks
+  float _offset = 0.1f;                 // free at both ends
+  float _spaceSize = 0.05f;             // free between two marks
   float _errorThreshold = 0.12338638f;  // the width in which a tap counts
   std::vector<float> _targets;
   engine::Ref<engine::SceneObject> _currentTargetTransform;

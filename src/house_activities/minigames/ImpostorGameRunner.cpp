@@ -57,7 +57,8 @@ ImpostorGameRunner::GuestCombinations::Pair ImpostorGameRunner::GuestCombination
   return {other, GuestA};
 }
 
-const ImpostorGameRunner::GuestCombinations& ImpostorGameRunner::GetRandomGuestCombinations() const {
+const ImpostorGameRunner::GuestCombinations& ImpostorGameRunner::GetRandomGuestCombinations()
+    const {
   return _combinations[static_cast<size_t>(
       engine::Random::Range(0, static_cast<int>(_combinations.size())))];
 }
@@ -127,7 +128,8 @@ MiniGameGuestHolder* ImpostorGameRunner::GetNormalGuestInstance() {
 
 void ImpostorGameRunner::OnGuestDiscovered(MinigameImpostorGuest* impostor) {
   if (!IsStageRunning()) return;
-  if (std::ranges::find(_impostorsDiscovered, impostor) == _impostorsDiscovered.end()) {
+  if (std::ranges::find(_impostorsDiscovered, impostor, &engine::Ref<MinigameImpostorGuest>::Get) ==
+      _impostorsDiscovered.end()) {
     _impostorsDiscovered.push_back(impostor);
   }
   SetAchieved(static_cast<int>(_impostorsDiscovered.size()));

@@ -127,9 +127,9 @@ void MiniGameData::ClaimReward(int multiplier) {
   SetLastTimePlayed(UtcNow());
   _cooldown->StartCoolingNow();
   if (strikes >= MaxStrikes && !monetisation::CCPA::isMinor()) {
-    screens::AdsControllerBridge::ShowGeneralAd([this](bool shown) { OnInterstitialCompleted(shown); },
-                                                engine::EnumName(_interstitialAd),
-                                                inn::AdCategory::Interstitial);
+    screens::AdsControllerBridge::ShowGeneralAd(
+        [this](bool shown) { OnInterstitialCompleted(shown); }, engine::EnumName(_interstitialAd),
+        inn::AdCategory::Interstitial);
     return;
   }
   Preferences().SetInt(StrikesKey, strikes);

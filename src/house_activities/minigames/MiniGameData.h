@@ -9,8 +9,8 @@
 #include "engine/platform/DateTime.h"
 #include "inn/catalog/Capabilities.h"
 #include "inn/catalog/IMiniGame.h"
-#include "inn/timers/IRushable.h"
 #include "inn/economy/RewardData.h"
+#include "inn/timers/IRushable.h"
 #include "toolkit/core/EventBus.h"
 
 namespace inn {

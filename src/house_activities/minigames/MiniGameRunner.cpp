@@ -55,14 +55,15 @@ bool MiniGameRunner::HasNextStage() const {
 void MiniGameRunner::CalculateStageReward() {
   bool hard = engine::Random::Value() < kHardCurrencyChance &&
               _collectedHardCurrency < _miniGameData->HardCurrencyLimit();
-  _stageReward = hard ? Payout(CurrencyType::HardCurrency, 1) : Payout(CurrencyType::SoftCurrency, 0);
+  _stageReward =
+      hard ? Payout(CurrencyType::HardCurrency, 1) : Payout(CurrencyType::SoftCurrency, 0);
 }
 
 MiniGameRunner::Payout MiniGameRunner::TipsReward(double minutes) const {
   Payout reward = _stageReward;
   if (reward.CurrencyType == CurrencyType::SoftCurrency) {
     reward.Amount = engine::RoundHalfEven(inn::EconomyManager::TipsPerMinute() * minutes *
-                                            _miniGameData->SoftCurrencyMultiplier());
+                                          _miniGameData->SoftCurrencyMultiplier());
   }
   return reward;
 }
@@ -125,7 +126,9 @@ void MiniGameRunner::OnPointsObtained(const Payout& payout, bool showAmount,
   if (showAmount && _rewardText) {
     toolkit::PoolManager::Instance()->SpawnTemporalObject(
         position + _rewardOffset, _rewardText->Name(), _rewardText, kRewardTextSeconds,
-        [payout](engine::SceneObject* text) { text->Get<MiniGameRewardText>()->SetReward(payout); });
+        [payout](engine::SceneObject* text) {
+          text->Get<MiniGameRewardText>()->SetReward(payout);
+        });
   }
   PointsObtained.Invoke(payout);
 }

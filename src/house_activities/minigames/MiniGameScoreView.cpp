@@ -8,6 +8,7 @@
 #include "house_activities/minigames/MinigameView.h"
 #include "inn/economy/GameSound.h"
 #include "toolkit/core/Extensions.h"
+#include "toolkit/screens/UIScreen.h"
 
 namespace house_activities {
 

@@ -38,7 +38,8 @@ void RawImageTapReceiver::Pass(const engine::PointerEvent& event, Notice notice)
   std::optional<engine::Vec2> local = rect->ScreenToLocal(event.position, event.PressCamera());
   if (!local) return;
   engine::Rect bounds = rect->Rect();
-  engine::Vec2 viewport{(local->x - bounds.x) / bounds.width, (local->y - bounds.y) / bounds.height};
+  engine::Vec2 viewport{(local->x - bounds.x) / bounds.width,
+                        (local->y - bounds.y) / bounds.height};
   engine::Vec2 point = _gameRunner->Camera()->ViewportRay(viewport).origin.XY();
   auto hits = engine::Physics2D::OverlapCircle(point, kFingerRadius);
   if (hits.empty()) return;
