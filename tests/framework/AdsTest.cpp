@@ -15,6 +15,7 @@
 #include "framework/tools/Tovra.h"
 #include "inn/economy/EconomyManager.h"
 #include "services/ConsentPlatform.h"
+#include "screens/tutorial/TutorialManager.h"
 #include "services/OfferwallService.h"
 
 namespace framework {
@@ -27,6 +28,7 @@ class AdsTest : public InterfaceGame {
  protected:
   AdsTest() { LoadGame(); }
   void LoadGame() {
+    screens::TutorialManager::SkipAll();
     run->scenes.Load(1);
     Play(0.2);
   }
