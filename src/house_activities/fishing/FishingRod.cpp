@@ -28,6 +28,7 @@ ENGINE_TYPE(FishingRodController) {
 void FishingRodController::Show(bool shown) {
   _lineRenderer->SetEnabled(shown);
   SetEnabled(shown);
+  _lureContainer->SetActive(shown);
   if (!shown) _fishContainer->SetActive(false);
 }
 
@@ -108,6 +109,7 @@ void FishingRodInstance::RevealReward() {
   const inn::RewardData* reward = _currentSlot->Reward();
   const inn::FurnitureSkinData* fish = reward ? reward->UnlockedFish() : nullptr;
   if (fish && !fish->SubSkins().empty()) {
+    _fishVisualContainer->Owner()->SetActive(true);
     _fishVisualContainer->LoadVisuals(fish->SubSkins().front());
   }
 }

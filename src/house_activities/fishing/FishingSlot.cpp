@@ -65,6 +65,8 @@ void FishingSlot::StartFishing(float duration, const std::string& guestId) {
 }
 
 void FishingSlot::RegisterTimer() {
+  // One that was rushed in this frame may still be there.
+  toolkit::TimersController::Instance()->RemoveTimer(SlotId());
   _currentTimer = toolkit::TimersController::Instance()->AddTimer(
       SlotId(), engine::DateTime(_startTimeTicks), _durationInSeconds);
   _currentTimer->Completed.Add(this, &FishingSlot::CompleteFishing);

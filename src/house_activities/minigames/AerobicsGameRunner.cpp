@@ -56,7 +56,7 @@ void AerobicsGameRunner::OnStageTimeUpdated(float elapsed) {
 void AerobicsGameRunner::OnTapReceived() {
   if (!IsStageRunning() || Achieved() >= _target) return;
   TargetReleased.Invoke();
-  if (!IsNow(_normalizedElapsed)) return OnStageFailed();
+  if (!IsNow(NormalizedElapsed())) return OnStageFailed();
   Accerted.Invoke();
   SetAchieved(Achieved() + 1);
   UpdateTargetCountChanged(Achieved(), _target);

@@ -48,6 +48,8 @@ class MiniGameRunner : public engine::Component, public toolkit::IEventPublisher
   int Achieved() const { return _achieved; }
   bool HasNextStage() const;
   bool IsStageRunning() const { return _isStageRunning; }
+  // The share of the stage's time that has passed.
+  float NormalizedElapsed() const { return _normalizedElapsed; }
   // Known before the stage begins.
   inn::CurrencyType StageCurrency() const { return _stageReward.CurrencyType; }
 
@@ -71,7 +73,6 @@ class MiniGameRunner : public engine::Component, public toolkit::IEventPublisher
   double TimeFactor() const;
 
   int _target = 0;
-  float _normalizedElapsed = 0;
   float _aditionalDuration = 0;
   Payout _stageReward;
 
@@ -85,7 +86,7 @@ class MiniGameRunner : public engine::Component, public toolkit::IEventPublisher
   MiniGameCameraSettings _cameraSettings;
   engine::Ref<MiniGameData> _miniGameData;
   int _achieved = 0;
-  float _elapsed = 0;
+  float _elapsed = 0, _normalizedElapsed = 0;
   double _collectedSoftCurrency = 0, _collectedHardCurrency = 0;
   int _currentStage = 0;
   bool _isStageRunning = false;

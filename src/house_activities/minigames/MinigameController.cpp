@@ -22,7 +22,7 @@ struct Open {
 
 ENGINE_TYPE(MinigameController) {
   type.Base<engine::Component>();
-  ENGINE_FIELDS(_camera, _pictureSize, _minTimeToShowAlert, _maxTimeToShowAlert, _minigames);
+  ENGINE_FIELDS(_camera, _minTimeToShowAlert, _maxTimeToShowAlert, _minigames);
 }
 
 bool MinigameController::IsMiniGameOpen() {
@@ -65,11 +65,12 @@ void MinigameController::OpenMiniGame(MiniGameData* game) {
     music->SelectTrack(game->MusicTrack(), game->MusicVariant());
   }
   engine::State<Open>().isOpen = true;
-  _camera->SetTarget(std::make_shared<engine::RenderTarget>(static_cast<int>(_pictureSize.x),
-                                                            static_cast<int>(_pictureSize.y)));
   popUps->PresentNavigationItem(popUp);
   auto* view = popUp->GetInChildren<MinigameView>(true);
   view->Initialize(game);
+  engine::Vec2 size = view->PictureSize();
+  _camera->SetTarget(
+      std::make_shared<engine::RenderTarget>(static_cast<int>(size.x), static_cast<int>(size.y)));
   if (!game->OnOpen(*this)) view->OnLoadFailed();
 }
 

@@ -33,7 +33,6 @@ class MinigameController : public engine::Component {
   void OnClosed(toolkit::IEventPublisher*, const MiniGameClosed&) { Close(); }
 
   engine::Ref<engine::Camera> _camera;
-  engine::Vec2 _pictureSize{960, 960};  // pixels
   float _minTimeToShowAlert = 15;
   float _maxTimeToShowAlert = 30;
   std::vector<engine::Ref<MiniGameData>> _minigames;

@@ -4,6 +4,7 @@
 #include "engine/platform/TextForm.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/RectTransform.h"
 #include "framework/popups/PopupNavigationController.h"
 #include "framework/texts/LocalizedText.h"
 #include "framework/tools/Tovra.h"
@@ -78,6 +79,10 @@ void MinigameView::Initialize(MiniGameData* game) {
   OpenPanel(_descriptionScreen);
   _timeSlider->Owner()->SetActive(false);
   _targetCounter->Owner()->SetActive(false);
+}
+
+engine::Vec2 MinigameView::PictureSize() const {
+  return _interactionReceiver->Rect()->Size();
 }
 
 void MinigameView::OnGameLoaded(toolkit::IEventPublisher*, const MiniGameLoaded& message) {

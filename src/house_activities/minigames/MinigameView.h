@@ -39,6 +39,8 @@ class MinigameView : public engine::Component {
   void Initialize(MiniGameData* game);
   // There is nothing to play; the player can only leave.
   void OnLoadFailed() { _hasLoadFailed = true; }
+  // Of the mini-game's scene on the screen, in interface units.
+  engine::Vec2 PictureSize() const;
   void OnOKClicked();
   void OnCloseClicked();
 
