@@ -144,7 +144,7 @@ TEST_F(MiniGameTest, PaysOnceAndRests) {
   double won = Won(runner->GetFinalReward());
   EXPECT_GT(won, 0);
   Play(0.1);
-  engine::FindObject("Content")->Get<MinigameView>()->OnCloseClicked();
+  engine::FindFirst<MinigameView>()->OnCloseClicked();
   Play(0.5);
   double coins = economy->SoftCurrency(), gems = economy->HardCurrency();
   auto* score = engine::FindFirst<MiniGameScoreView>();
@@ -167,7 +167,7 @@ TEST_F(MiniGameTest, PaysOnceAndRests) {
 
 TEST_F(MiniGameTest, LeavesAPlayerWhoWonNothing) {
   Start("Impostor");
-  engine::FindObject("Content")->Get<MinigameView>()->OnCloseClicked();
+  engine::FindFirst<MinigameView>()->OnCloseClicked();
   Play(1);
   EXPECT_FALSE(MinigameController::IsMiniGameOpen());
   EXPECT_FALSE(navigation->IsAnyPopupOpen());
