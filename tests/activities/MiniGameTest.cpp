@@ -27,6 +27,9 @@ class MiniGameTest : public screens::ScreenGame {
   MiniGameTest() { Prepare(); }
   void Prepare() {
     for (inn::ZoneData* zone : hotel->Zones()->Zones()) zone->SetUnlocked();
+    Play(1);
+    navigation->CloseAll();
+    Play(0.5);
     controller = engine::FindFirst<MinigameController>();
   }
   void Reopen() {
