@@ -14,6 +14,7 @@
 #include "framework/tools/OwedRewards.h"
 #include "framework/tools/Tovra.h"
 #include "inn/economy/EconomyManager.h"
+#include "screens/tutorial/TutorialManager.h"
 #include "services/ConsentPlatform.h"
 #include "services/OfferwallService.h"
 
@@ -27,6 +28,7 @@ class AdsTest : public InterfaceGame {
  protected:
   AdsTest() { LoadGame(); }
   void LoadGame() {
+    screens::TutorialManager::SkipAll();
     run->scenes.Load(1);
     Play(0.2);
   }
