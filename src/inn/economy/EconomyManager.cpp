@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/app/Walk.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/Rounding.h"
 #include "framework/save/SaveManager.h"
@@ -343,5 +344,13 @@ void EconomyManager::OnFocus(bool focused) {
 void EconomyManager::OnDisable() {
   if (!engine::GameRun::Current().IsEnding()) _inFlight.Settle();
 }
+
+// For walks that are about something which takes long to reach.
+static engine::WalkDeed s_getRich("get-rich", [] {
+  EconomyManager::Instance()->SetSoftCurrency(1e6);
+  EconomyManager::Instance()->SetHardCurrency(1e4);
+});
+static engine::WalkDeed s_getFamous("get-famous",
+                                    [] { EconomyManager::Instance()->SetReputation(500); });
 
 }  // namespace inn
