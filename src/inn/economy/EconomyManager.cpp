@@ -350,7 +350,8 @@ static engine::WalkDeed s_getRich("get-rich", [] {
   EconomyManager::Instance()->SetSoftCurrency(1e6);
   EconomyManager::Instance()->SetHardCurrency(1e4);
 });
-static engine::WalkDeed s_getFamous("get-famous",
-                                    [] { EconomyManager::Instance()->SetReputation(500); });
+static engine::WalkDeed s_getFamous("get-famous", [] {
+  EconomyManager::Instance()->AddCurrency(500, CurrencyType::Reputation);
+});
 
 }  // namespace inn
