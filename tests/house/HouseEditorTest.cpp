@@ -163,6 +163,19 @@ TEST_F(HouseEditorTest, ClearsTheRoomWithAnItemInHand) {
   Play(0.5);
 }
 
+TEST_F(HouseEditorTest, LeavesNothingInTheAir) {
+  Build("CottageSofa", {1, 1});
+  Take("CottageTable", {2, 1});  // in the way
+  Edit(false);
+  EXPECT_FALSE(drawer->CurrentHolder());
+  EXPECT_THAT(Names(), ElementsAre("CottageSofa"));
+  Edit();
+  drawer->SelectFurniture(At({2, 1}), true);
+  drawer->UpdatePreviewPosition(At({14, 4}));  // at a door
+  Edit(false);
+  EXPECT_EQ(Saved(), Layout(Record("CottageSofa", 1, 1)));
+}
+
 TEST_F(HouseEditorTest, EveryPieceStandsInTheMiddleOfItsCells) {
   int pieces = 0;
   std::set<std::string> ids;

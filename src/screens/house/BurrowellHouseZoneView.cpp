@@ -58,6 +58,7 @@ void BurrowellHouseZoneView::OnZoneChanged() {
     BurrowellHouseSelected.Invoke();
     if (_houseZone->UnlockData().IsUnlocked()) BurrowellHouseSelectedAndUnlocked.Invoke();
   } else if (wasHouse) {
+    if (State() != HouseState::Idle) OnGoToIdleClicked();
     BurrowellHouseDeselected.Invoke();
   }
 }
