@@ -62,6 +62,9 @@ TEST_P(FitTest, GoalsAndLines) {
     Play(0.1);
     EXPECT_FALSE(dialog->StoryText()->Layout().Overflows()) << key;
   }
+  dialog->Say("", true, true, true, true, false, nullptr, {});
+  Play(0.6);
+  ExpectOnScreen(dialog->StoryText()->Owner()->Parent());
 }
 
 INSTANTIATE_TEST_SUITE_P(Looks, FitTest,
