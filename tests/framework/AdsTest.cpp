@@ -120,7 +120,7 @@ TEST_F(AdsTest, AKilledGameStillOwesTheReward) {
   double before = Gems();
   engine::State<services::OfferwallService>().onCredit.Invoke(1500);
   Play(1);
-  EXPECT_EQ(engine::FindObject("Amount")->Get<engine::Label>()->Text(), "1,500");
+  EXPECT_EQ(TextOf("Content/Amount"), "1,500");
   platform->preferences.Flush();
   Kill();
   LoadGame();

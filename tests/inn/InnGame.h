@@ -16,7 +16,7 @@ namespace inn {
 // The inn with its real content, before anybody lives in it.
 class InnGame : public framework::InterfaceGame {
  protected:
-  // With its own scene the game is as its player opens it.
+  // With its own scene the game is as its player opens it, once through the tutorials.
   enum class Scene { None, Inn };
   explicit InnGame(Scene scene = Scene::None) : _scene(scene) { Open(); }
 

@@ -18,9 +18,16 @@ class FitTest : public ScreenGame, public testing::WithParamInterface<Look> {
 };
 
 TEST_P(FitTest, HomeScreen) {
+  economy->AddCurrency(60, inn::CurrencyType::Reputation);
+  Play(1);
+  navigation->CloseAll();
+  Play(1);
   ExpectTextsFit(hud);
   std::vector<std::pair<std::string, engine::Rect>> areas;
-  for (const char* name : {"Level", "Coins", "Gems", "Furniture", "Invite", "Tips"}) {
+  for (const char* name : {"Level", "Coins", "Gems", "Invite", "Right/TipJars/Tips", "CatalogButtons/Furniture",
+                           "CatalogButtons/FromLevel2/Food", "CatalogButtons/FromLevel2/Staff",
+                           "CatalogButtons/FromLevel3/Guests", "ZoneArrows/Arrows/GoUp",
+                           "ZoneArrows/Arrows/GoRight"}) {
     SceneObject* object = hud->Find(std::string("Safe/") + name);
     ExpectOnScreen(object);
     engine::Rect area = AreaOf(object);
@@ -40,6 +47,8 @@ TEST_P(FitTest, PopUps) {
   ExpectOnScreen(engine::FindObject("Cheer")->Find("Star"));
   Tap("Claim");
   Play(4);
+  Tap("Done");
+  Play(1);
   Tap("Tips");
   Play(1);
   ExpectFits("CollectedTipsScreen");

@@ -51,6 +51,9 @@ TEST_F(LevelUpTest, ALevelReachedWhileTheScreenClosesIsCelebratedNext) {
   Tap("Claim");
   economy->SetReputation(60);
   Play(2);
+  ASSERT_FALSE(IsOpen()) << "the guest that the level brought is greeted before";
+  Tap("Done");
+  Play(2);
   ASSERT_TRUE(IsOpen());
   EXPECT_EQ(TextOf("Cheer/Star/Text"), "3");
   EXPECT_EQ(TextOf("Reward1/Amount"), "120");

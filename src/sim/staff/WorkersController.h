@@ -30,6 +30,7 @@ class WorkersController : public engine::Component,
 
   void OnCreate() override;
   void OnEnable() override { CheckSkillRunner(); }
+  void OnStart() override { HireReservedStaff(); }
 
   const Workers& ActiveManager() const { return _activeManagers; }
   const Workers& ActiveStaff() const { return _activeStaff; }
@@ -42,6 +43,11 @@ class WorkersController : public engine::Component,
   int GetUnlockedStaffCount() const;
   bool HasAvailableLockedStaff() const;
   inn::CharacterData* GetRandomLockedStaff() const;
+  // Draws the one whom the player has just paid for. It is hired by the next call, or when the game
+  // starts again.
+  inn::CharacterData* ReserveStaff();
+  // None when nobody waits.
+  inn::CharacterData* HireReservedStaff();
 
   // The ids are the names of the workers' inventory items.
   void UnlockStaff(std::string_view id);
