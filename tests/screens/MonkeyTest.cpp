@@ -15,6 +15,7 @@
 #include "inn/guide/TodoGuideSystem.h"
 #include "screens/levelup/PendingLevels.h"
 #include "screens/tutorial/TutorialManager.h"
+#include "services/AdNetwork.h"
 #include "sim/guests/DropsManager.h"
 
 namespace screens {
@@ -51,6 +52,8 @@ class MonkeyTest : public MonkeyGame, public testing::WithParamInterface<unsigne
     TutorialManager::SkipAll();
     run->scenes.Load(1);
     Play(1);
+    // What an ad pays would not be in the sum below.
+    engine::State<services::AdNetwork>().hasVideos = false;
     economy = inn::EconomyManager::Instance();
     economy->SetSoftCurrency(start);
     economy->SetHardCurrency(0);  // staff would earn tips that nobody counts here
