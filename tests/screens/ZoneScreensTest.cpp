@@ -102,7 +102,7 @@ TEST_F(ZoneScreensTest, TakesThePriceThatWasChosen) {
 TEST_F(ZoneScreensTest, TheTabOfAClosedZoneLeadsThere) {
   toolkit::EventBus::Instance().PublishEvent(nullptr, inn::ZoneLockedTriggered{.Zone = cafe});
   Play(1);
-  ASSERT_TRUE(Tap("Go"));
+  ASSERT_TRUE(Tap("Visit"));
   Play(1);
   EXPECT_FALSE(navigation->IsAnyPopupOpen());
   EXPECT_EQ(hotel->CurrentZone(), cafe);
