@@ -223,6 +223,21 @@ TEST_F(AdsTest, TheRewardIsPaidOnceWheneverTheGameIsKilled) {
   }
 }
 
+TEST_F(AdsTest, ACreditWaitsForSomebodyWhoPaysIt) {
+  double before = Gems();
+  engine::Destroy(engine::FindFirst<OfferwallChecker>());
+  Frame();
+  engine::State<services::OfferwallService>().onCredit.Invoke(5);
+  Frame();
+  run->Quit();
+  Kill();
+  LoadGame();
+  Play(1);
+  Tap("Collect");
+  Play(4);
+  EXPECT_EQ(Gems(), before + 5);
+}
+
 TEST_F(AdsTest, TransitionsHoldTouchesBack) {
   auto* transitions = Tovra::Transitions();
   int ended = 0;

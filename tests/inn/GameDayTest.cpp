@@ -115,6 +115,27 @@ TEST_F(GameDay, RunsWhenEverythingIsOpen) {
   for (const auto& line : log.Texts(engine::LogLevel::Error)) ADD_FAILURE() << line;
 }
 
+// Visitors come in where guests go out.
+TEST_F(GameDay, WhoEntersByTheExitIsNoDeparture) {
+  std::vector<CharacterData*> departed;
+  hotel->GuestDeparted.Add(hotel, [&](CharacterData* who) { departed.push_back(who); });
+  caretaker->isAway = true;
+  auto* holder = Instantiate(engine::Assets::Load<engine::SceneObject>("inn/Holders/Guest"));
+  auto* visitor = holder->Get<sim::GuestHolder>();
+  CharacterData* who = engine::Assets::Load<CharacterData>("inn/Managers/Promoter");
+  visitor->sim::GuestHolder::Initialize(who);
+  holder->SetPosition(hotel->ExiteArea()->Owner()->Position());
+  visitor->Navigation()->SetCurrentArea(hotel->ExiteArea());
+  visitor->Navigation()->MoveToPoint(hotel->RoomsHallwayArea(), true,
+                                     hotel->RoomsHallwayLimit()->Position().XY());
+  Play(15);
+  EXPECT_TRUE(departed.empty());
+  EXPECT_NEAR(holder->Position().x, hotel->RoomsHallwayLimit()->Position().x, 0.2);
+  hotel->SendGuestToExit(visitor->Navigation());
+  Play(15);
+  EXPECT_EQ(departed, std::vector{who});
+}
+
 TEST_F(GameDay, WaitsForThePlayer) {
   Play(60);
   caretaker->isAway = true;
