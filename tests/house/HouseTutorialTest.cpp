@@ -25,6 +25,7 @@ class HouseTutorialTest : public engine::TestGame {
   HouseTutorialTest() {
     engine::Screen::SetSize(540, 960);
     TutorialManager::SkipAll();
+    platform->preferences.Delete("TutorialFinished-HouseTutorial");
     Open();
   }
   void Open() {
