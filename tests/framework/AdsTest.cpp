@@ -29,7 +29,7 @@ class AdsTest : public InterfaceGame {
   AdsTest() { LoadGame(); }
   void LoadGame() {
     screens::TutorialManager::SkipAll();
-    run->scenes.Load(1);
+    for (auto load = run->scenes.Load(1); !load->IsDone();) Frame();
     Play(0.2);
   }
   static double Gems() { return inn::EconomyManager::Instance()->HardCurrency(); }

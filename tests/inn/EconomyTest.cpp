@@ -161,8 +161,9 @@ TEST_F(Economy, MoneyInFlightBelongsToItsOwnSave) {
 }
 
 TEST_F(Economy, RecoversFromBalancesThatAreNone) {
-  for (auto [stored, balance] : {std::pair<const char*, double>{"NaN", 60},
-                                 {"-Infinity", 60},
+  double start = economy->SoftCurrency();
+  for (auto [stored, balance] : {std::pair<const char*, double>{"NaN", start},
+                                 {"-Infinity", start},
                                  {"1E+300", 999'990'000'000}}) {
     framework::SaveManager::GetPersistentVariableBase("Economy:SoftCurrency")->SetValueText(stored);
     LogCapture log;

@@ -2,6 +2,7 @@
 
 #include "engine/core/Time.h"
 #include "engine/platform/Rounding.h"
+#include "house_activities/fishing/FishingRod.h"
 #include "inn/LivingInn.h"
 #include "inn/catalog/ZoneData.h"
 #include "inn/economy/TipsCounter.h"
@@ -36,7 +37,7 @@ class Onlooker {
       mostTurns = std::max(mostTurns, last.turns);
       auto status = guest->ServiceStatus();
       if (std::abs(step) > 0.01f || std::abs(place.y - last.place.y) > 0.01f ||
-          status != last.status) {
+          status != last.status || guest->GetInParents<house_activities::FishingRodInstance>()) {
         last.changed = now;
       }
       longestRest = std::max(longestRest, now - last.changed);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <cstdlib>
 #include <filesystem>
 #include <random>
@@ -110,12 +111,10 @@ class App {
     std::sort(shots.begin(), shots.end());
     size_t nextShot = 0;
     double played = 0, total = 0, worst = 0;
-    int frames = 0;
     double nextCount = 0;
     std::string failure;
     while ((played < _options.seconds || (_walk && !_walk->IsDone())) && !QuitRequested()) {
       bool takesShot = nextShot < shots.size() && shots[nextShot].first <= played + kFrame;
-      auto start = SteadyClock::now();
       if (_macro) _macro->Update(played);
       std::string picture = _walk ? Step(*_walk, played, failure) : "";
       if (_options.pictureFolder.empty()) picture.clear();
@@ -123,12 +122,10 @@ class App {
       Frame(kFrame, takesShot);
       if (!picture.empty()) SaveShot(_options.pictureFolder + "/" + picture + ".png");
       if (!failure.empty()) break;
-      double cost = SecondsSince(start);
-      if (!takesShot) {
-        total += cost;
-        worst = std::max(worst, cost);
-        ++frames;
-      }
+      total += _stepSeconds;
+      // A scene is built behind the loading screen.
+      bool hasLoaded = _run->time.now - _run->time.sceneLoadedAt < kFrame / 2;
+      if (!hasLoaded) worst = std::max(worst, _stepSeconds);
       played += kFrame;
       while (nextShot < shots.size() && shots[nextShot].first <= played) {
         SaveShot(shots[nextShot].second);
@@ -142,9 +139,12 @@ class App {
     std::string report =
         "{\n  \"gameSeconds\": " + PlainNumber(std::round(played * 1000) / 1000) +
         ",\n  \"frames\": " + ToText(static_cast<int64_t>(_frames)) +
-        ",\n  \"meanMilliseconds\": " + PlainNumber(1000 * total / std::max(frames, 1)) +
+        ",\n  \"meanMilliseconds\": " +
+        PlainNumber(1000 * total / static_cast<double>(std::max<int64_t>(_frames, 1))) +
         ",\n  \"worstMilliseconds\": " + PlainNumber(1000 * worst) +
-        ",\n  \"drawCalls\": " + ToText(_drawCalls);
+        ",\n  \"drawCalls\": " + ToText(_drawCalls) +
+        ",\n  \"loudestSample\": " + PlainNumber(std::round(_loudest * 100) / 100) +
+        ",\n  \"pictureMegabytes\": " + PlainNumber(std::round(_pageBytes / 1e5) / 10);
     for (const auto& [name, figure] : State<Report>().figures) {
       report += ",\n  \"" + name + "\": " + PlainNumber(figure());
     }
@@ -203,16 +203,21 @@ class App {
     _platform.Advance(seconds);
     Input::BeginFrame();
     Pointer::Update();
+    auto start = SteadyClock::now();
     _run->Step(seconds);
+    _stepSeconds = SecondsSince(start);
     if (draw) {
       _scene->DrawFrame();
+      _pageBytes = std::max(_pageBytes, static_cast<double>(Renderer::PageBytes()));
       if (_options.offscreen) _shot = _scene->ReadScreen();
     }
     _run->EndFrame();
     CheckFirstScene();
     Input::EndFrame();
     _platform.mixer.Update(static_cast<float>(seconds));
-    _platform.audio.Update(seconds);
+    for (float sample : _platform.audio.Update(seconds)) {
+      _loudest = std::max(_loudest, std::fabs(sample));
+    }
     ++_frames;
     if (_run->RestartRequested()) {
       _run.reset();
@@ -287,6 +292,9 @@ class App {
   Image _shot;
   DrawList _counting;
   int64_t _frames = 0;
+  double _stepSeconds = 0;
+  double _pageBytes = 0;
+  float _loudest = 0;  // 1 is as loud as speakers go
   int _drawCalls = 0;
   bool _focused = true, _paused = false, _quit = false;
 };

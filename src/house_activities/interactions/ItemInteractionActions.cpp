@@ -96,16 +96,16 @@ void ItemInteractionActions::Abandon() {
 }
 
 void GridBedInteractionActions::OnReachStarted() {
-  engine::Log::Error("Go to sleep");
+  engine::Log::Info("Go to sleep");
 }
 
 void GridBedInteractionActions::OnInteractionStarted() {
-  engine::Log::Error("Start sleeping");
+  engine::Log::Info("Start sleeping");
   _guest->Controller()->Animator()->TransitionToSleep();
 }
 
 void GridBedInteractionActions::OnInteractionFinished(InteractionStatus previous) {
-  if (previous == InteractionStatus::Interacting) engine::Log::Error("Stop sleeping");
+  if (previous == InteractionStatus::Interacting) engine::Log::Info("Stop sleeping");
 }
 
 void GridWheelInteractionActions::Initialize(GridItemInteractionController* controller) {
