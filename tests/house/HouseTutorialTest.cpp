@@ -30,7 +30,7 @@ class HouseTutorialTest : public engine::TestGame {
     Open();
   }
   void Open() {
-    run->scenes.Load(1);
+    for (auto load = run->scenes.Load(1); !load->IsDone();) Frame();
     Play(1);
     auto* zone = engine::Assets::Load<inn::ZoneData>("inn/Zones/03 Burrowell House Zone");
     zone->SetUnlocked();

@@ -49,7 +49,7 @@ class NewPlayer : public MonkeyGame, public testing::WithParamInterface<unsigned
  protected:
   NewPlayer() : MonkeyGame(GetParam()) { Open(); }
   void Open() {
-    run->scenes.Load(1);
+    for (auto load = run->scenes.Load(1); !load->IsDone();) Frame();
     Play(1);
   }
   void Do(const std::string& steps) {
@@ -100,7 +100,7 @@ class Explanations : public ScreenGame {
     for (bool isNew : {true, false}) {
       run->Quit();
       StartAgain();
-      run->scenes.Load(1);
+      for (auto load = run->scenes.Load(1); !load->IsDone();) Frame();
       Play(1);
       EXPECT_FALSE(engine::FindFirst<flowkit::DialogInput>());
       happen();
