@@ -2,6 +2,7 @@
 
 #include "framework/popups/PopupNavigationController.h"
 #include "framework/tools/Tovra.h"
+#include "screens/catalogs/ProductCatalogViewItem.h"
 
 namespace screens::PopUps {
 
@@ -28,6 +29,13 @@ ModalWithClosePopup* Present(const std::string& name) {
   if (!popup) return nullptr;
   popup->SetonClose({navigation, &PopupNavigationController::PopPresentedNavigationItem});
   navigation->PresentNavigationItem(popup);
+  return popup;
+}
+
+ModalWithClosePopup* PresentProduct(const std::string& name, inn::ICatalogable* product) {
+  ModalWithClosePopup* popup = Present(name);
+  auto* card = popup ? popup->Get<ProductCatalogViewItem>() : nullptr;
+  if (card) card->SetGameProduct(product);
   return popup;
 }
 

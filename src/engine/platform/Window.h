@@ -92,6 +92,8 @@ class Window {
   std::vector<WindowEvent> Poll();
   /// Shows what was drawn.
   void Present();
+  /// Asks the player to look, with a word in the window's title; none takes it away again.
+  void CallAttention(const std::string& word);
 
   /// Opens the on-screen keyboard where there is one; only then does `Text` arrive.
   void SetTextInput(bool on);
@@ -108,6 +110,7 @@ class Window {
     bool down;
   };
 
+  std::string _title;
   void* _window = nullptr;
   void* _context = nullptr;
   int _width = 0, _height = 0;

@@ -1,0 +1,66 @@
+#include "ScreenGame.h"
+#include "engine/platform/LocalDevice.h"
+#include "monetisation/RateMeManager.h"
+#include "screens/rating/CustomRateMeController.h"
+
+namespace screens {
+namespace {
+
+using monetisation::RateMeManager;
+
+class RatingTest : public ScreenGame {
+ protected:
+  RatingTest() { Begin(); }
+  void Begin() {
+    auto* object = new SceneObject("Rating");
+    framework::Tovra::Instance()->rateMeManager = manager = object->Add<RateMeManager>();
+    object->Add<CustomRateMeController>();
+    Frame();
+  }
+  engine::Preferences& Stored() { return platform->preferences; }
+  void Later(double hours) { platform->Manual()->Advance(engine::TimeSpan::FromHours(hours)); }
+  bool IsAsking() { return engine::FindObject("RateUsPopup(Clone)"); }
+  RateMeManager* manager = nullptr;
+};
+
+TEST_F(RatingTest, KeepsItsPace) {
+  EXPECT_FALSE(manager->CanAskForReview());
+  Later(1.9);
+  EXPECT_FALSE(manager->CanAskForReview());
+  Later(0.2);
+  EXPECT_TRUE(manager->CanAskForReview());
+  // From now on both hours and launches count.
+  Later(3);
+  EXPECT_FALSE(manager->CanAskForReview());
+  for (int launch = 0; launch < 6; ++launch) {
+    Reopen();
+    Begin();
+  }
+  EXPECT_TRUE(manager->CanAskForReview());
+  Stored().SetInt("RateManager_DontShow", 1);
+  Later(100);
+  EXPECT_FALSE(manager->CanAskForReview());
+}
+
+TEST_F(RatingTest, OpensTheStoreAndAsksNoMore) {
+  manager->AskForReviewNow();
+  Play(1);
+  ExpectFits("RateUsPopup(Clone)");
+  Tap("Yes");
+  Play(1);
+  auto& urls = dynamic_cast<engine::LocalUrlOpener&>(*platform->device.urls);
+  EXPECT_THAT(urls.opened, testing::ElementsAre("market://details?id=com.quillby.burrowell"));
+  EXPECT_FALSE(IsAsking());
+  EXPECT_TRUE(CustomRateMeController::AreCurrentAndPreviousMayorVersionEquals());
+  Stored().SetText("RateManager_VersionLastRated", "0.9.4");
+  EXPECT_FALSE(CustomRateMeController::AreCurrentAndPreviousMayorVersionEquals());
+}
+
+TEST_F(RatingTest, ReadsVersions) {
+  for (const auto& [version, part] : {std::pair("1.4.2", "1.4"), {"12.0.1.7", "12.0"}, {"1.4", ""}, {"", ""}}) {
+    EXPECT_EQ(RateMeManager::MajorMinor(version), part) << version;
+  }
+}
+
+}  // namespace
+}  // namespace screens
