@@ -109,7 +109,7 @@ class BigInn {
     Json cafe = Named(children, "Cafe"), room = Named(children, "Room01");
     std::erase_if(children.get_ref<Json::array_t&>(), [](const Json& child) {
       std::string name = child.value("name", "");
-      return name == "Cafe" || name == "Pond" || name.starts_with("Room0");
+      return name == "Cafe" || name == "Pond" || name == "House" || name.starts_with("Room0");
     });
     Json ways = Json::array({"Lobby"}), rooms = Json::array(), extra = Json::array();
     Json zones = Json::array({"inn/Zones/Rooms"}), assets;

@@ -10,26 +10,36 @@ using framework::ModalWithClosePopup;
 using framework::PopupNavigationController;
 using framework::Tovra;
 
-ModalWithClosePopup* Push(const std::string& name) {
+namespace {
+
+// None when there is no such pop-up; one that is on top already stays as it is.
+ModalWithClosePopup* Open(const std::string& name,
+                          void (PopupNavigationController::*open)(framework::NavigationItem*),
+                          void (PopupNavigationController::*close)()) {
   auto* navigation = Tovra::PopUp();
   if (!navigation) return nullptr;
-  if (auto* open = navigation->GetPopupIfIsOnTop(name)) {
-    return dynamic_cast<ModalWithClosePopup*>(open);
+  for (const std::string& shown : {name, name + "(Clone)"}) {
+    if (auto* top = navigation->GetPopupIfIsOnTop(shown)) {
+      return dynamic_cast<ModalWithClosePopup*>(top);
+    }
   }
   auto* popup = navigation->GetPopup<ModalWithClosePopup>(name);
   if (!popup) return nullptr;
-  popup->SetonClose({navigation, &PopupNavigationController::PopNavigationItem});
-  navigation->PushNavigationItem(popup);
+  popup->SetonClose({navigation, close});
+  (navigation->*open)(popup);
   return popup;
 }
 
+}  // namespace
+
+ModalWithClosePopup* Push(const std::string& name) {
+  return Open(name, &PopupNavigationController::PushNavigationItem,
+              &PopupNavigationController::PopNavigationItem);
+}
+
 ModalWithClosePopup* Present(const std::string& name) {
-  auto* navigation = Tovra::PopUp();
-  auto* popup = navigation ? navigation->GetPopup<ModalWithClosePopup>(name) : nullptr;
-  if (!popup) return nullptr;
-  popup->SetonClose({navigation, &PopupNavigationController::PopPresentedNavigationItem});
-  navigation->PresentNavigationItem(popup);
-  return popup;
+  return Open(name, &PopupNavigationController::PresentNavigationItem,
+              &PopupNavigationController::PopPresentedNavigationItem);
 }
 
 ModalWithClosePopup* PresentProduct(const std::string& name, inn::ICatalogable* product) {

@@ -9,10 +9,10 @@ class ICatalogable;
 }
 
 // Screens open their pop-ups by these; the pop-up's own button closes it again. None when there is
-// no such pop-up.
+// no such pop-up. One that is on top already stays.
 namespace screens::PopUps {
 
-// In place of the screen below. One that is on top already stays.
+// In place of the screen below.
 framework::ModalWithClosePopup* Push(const std::string& name);
 // Over the screen below.
 framework::ModalWithClosePopup* Present(const std::string& name);

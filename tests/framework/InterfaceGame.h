@@ -3,6 +3,7 @@
 #include "TestGame.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/world/Camera.h"
 
@@ -13,27 +14,37 @@ class InterfaceGame : public engine::TestGame {
  protected:
   InterfaceGame() { engine::Screen::SetSize(540, 960); }
 
+  // Where the player sees the object.
+  static engine::Rect AreaOf(engine::SceneObject* object) {
+    auto corners = object->Rect()->WorldCorners();
+    engine::Vec3 low = corners[0], high = corners[2];
+    if (engine::Camera* camera = engine::Canvas::Of(object)->ViewCamera()) {
+      low = camera->WorldToScreen(low);
+      high = camera->WorldToScreen(high);
+    }
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+  }
+  static engine::Vec2 PointOf(engine::SceneObject* object) { return AreaOf(object).Center(); }
+
   // Touches the middle of an active object, whatever lies there; false when there is none.
   bool Tap(const std::string& name) {
     engine::SceneObject* object = engine::FindObject(name);
     if (!object || !object->Rect()) return false;
-    auto corners = object->Rect()->WorldCorners();
-    engine::Vec3 middle = (corners[0] + corners[2]) * 0.5f;
-    engine::Camera* camera = engine::Canvas::Of(object)->ViewCamera();
-    if (camera) middle = camera->WorldToScreen(middle);
-    engine::Pointer::Tap({middle.x, middle.y});
+    engine::Pointer::Tap(PointOf(object));
     Frame();
     return true;
   }
   void Back() {
-    engine::WindowEvent event{};
-    event.kind = engine::WindowEvent::Kind::KeyDown;
-    event.key = engine::Key::Back;
-    engine::Input::Feed(event);
-    engine::Input::BeginFrame();
-    run->Step(0.02);
-    run->EndFrame();
-    engine::Input::EndFrame();
+    engine::Input::Feed({.kind = engine::WindowEvent::Kind::KeyDown, .key = engine::Key::Back});
+    Frame();
+  }
+  // Of the label at an object's name, or at a path below it.
+  static std::string TextOf(const std::string& path) {
+    size_t slash = path.find('/');
+    engine::SceneObject* object = engine::FindObject(path.substr(0, slash));
+    if (object && slash != std::string::npos) object = object->Find(path.substr(slash + 1));
+    auto* label = object ? object->Get<engine::Label>() : nullptr;
+    return label ? label->Text() : "(none)";
   }
 };
 

@@ -72,6 +72,7 @@ class GameDay : public LivingInn {
   void OpenEverything() {
     for (const auto& zone : hotel->Zones()->Zones()) {
       zone->SetUnlocked();
+      if (!zone->FurnitureCatalog()) continue;
       for (FurnitureData* item : zone->FurnitureCatalog()->ProductsOf<FurnitureData>()) {
         for (const auto& skin : item->Skins()) item->SetCurrentSkin(skin);
       }

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "TestGame.h"
 #include "engine/core/AssetStore.h"
 #include "engine/platform/Log.h"
+#include "framework/InterfaceGame.h"
 #include "framework/save/SaveManager.h"
 #include "inn/HotelController.h"
 #include "inn/catalog/FurnitureData.h"
@@ -13,11 +13,17 @@
 namespace inn {
 
 // The inn with its real content, before anybody lives in it.
-class InnGame : public engine::TestGame {
+class InnGame : public framework::InterfaceGame {
  protected:
-  InnGame() { Open(); }
+  // With its own scene the game is as its player opens it.
+  enum class Scene { None, Inn };
+  explicit InnGame(Scene scene = Scene::None) : _scene(scene) { Open(); }
 
   void Open() {
+    if (_scene == Scene::Inn) {
+      run->scenes.Load("Inn");
+      for (int i = 0; i < 2; ++i) Frame();
+    }
     hotel = HotelController::Instance();
     economy = EconomyManager::Instance();
     Frame();
@@ -38,6 +44,9 @@ class InnGame : public engine::TestGame {
 
   HotelController* hotel = nullptr;
   EconomyManager* economy = nullptr;
+
+ private:
+  Scene _scene;
 };
 
 // A layer of coins that arrive when the test says so.

@@ -24,46 +24,26 @@ inline std::string LookName(const testing::TestParamInfo<Look>& info) {
   return testing::PrintToString(info.param);
 }
 
-// The home screen and its pop-ups over an inn in which nobody lives yet.
+// The whole game as its player opens it, with a new save: the inn, the home screen, all pop-ups.
 class ScreenGame : public inn::InnGame {
  protected:
-  ScreenGame() {
-    engine::Screen::SetSize(540, 960);
-    Furnish();
-  }
-  void Furnish() {
-    auto* camera = (new SceneObject("Camera"))->Add<engine::Camera>();
-    camera->Owner()->SetPosition({0, 8.8f, -10});
-    camera->SetOrthographic(true);
-    camera->SetOrthographicSize(14.2f);
-    Place("inn/ReceptionTips");
-    hud = Place("screens/HomeHud");
-    navigation = Place("screens/PopUps")->Get<framework::PopupNavigationController>();
-    (new SceneObject("Tovra"))->Add<framework::Tovra>();
+  ScreenGame() : InnGame(Scene::Inn) { Meet(); }
+  void Meet() {
+    hud = engine::FindObject("Home");
+    navigation = framework::Tovra::PopUp();
     Play(0.2);
   }
   void Reopen() {
     InnGame::Reopen();
-    Furnish();
-  }
-  static SceneObject* Place(const std::string& path) {
-    return engine::Instantiate(engine::Assets::Load<SceneObject>(path));
+    Meet();
   }
 
-  // Where the player sees the object's middle.
-  static engine::Vec2 PointOf(SceneObject* object) {
-    auto corners = object->Rect()->WorldCorners();
-    return engine::Camera::Main()->WorldToScreen((corners[0] + corners[2]) * 0.5f).XY();
+  static SceneObject* Place(const std::string& path) {
+    return engine::Instantiate(engine::Assets::Load<SceneObject>(path));
   }
   static void SetLook(const Look& look) {
     engine::Screen::SetSize(look.width, look.height);
     framework::Localization::Instance()->SelectLanguage(look.language);
-  }
-  static engine::Rect AreaOf(SceneObject* object) {
-    auto corners = object->Rect()->WorldCorners();
-    engine::Vec3 low = engine::Camera::Main()->WorldToScreen(corners[0]);
-    engine::Vec3 high = engine::Camera::Main()->WorldToScreen(corners[2]);
-    return {low.x, low.y, high.x - low.x, high.y - low.y};
   }
   static void ExpectTextsFit(SceneObject* root) {
     for (auto* label : root->GetAllInChildren<engine::Label>()) {
@@ -84,22 +64,6 @@ class ScreenGame : public inn::InnGame {
     ASSERT_TRUE(root) << popUp;
     ExpectTextsFit(root);
     ExpectOnScreen(root->Find("Panel"));
-  }
-
-  // Touches whatever lies there; false when there is no such active object.
-  bool Tap(const std::string& name) {
-    SceneObject* object = engine::FindObject(name);
-    if (!object) return false;
-    engine::Pointer::Tap(PointOf(object));
-    Frame();
-    return true;
-  }
-  static std::string TextOf(const std::string& path) {
-    SceneObject* object = engine::FindObject(path.substr(0, path.find('/')));
-    if (object && path.find('/') != std::string::npos)
-      object = object->Find(path.substr(path.find('/') + 1));
-    auto* label = object ? object->Get<engine::Label>() : nullptr;
-    return label ? label->Text() : "(none)";
   }
 
   SceneObject* hud = nullptr;

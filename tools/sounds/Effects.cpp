@@ -194,6 +194,30 @@ void Typing(Tape& tape) {
   tape.Add(0, Marimba(Pitch("D6"), 0.35f), 0.5f);
 }
 
+/// A hamster has something to say.
+void Pet(Tape& tape) {
+  double at = 0;
+  for (float from : {1500.0f, 1900.0f}) {
+    Sound squeak(kRate * 9 / 100);
+    float phase = 0;
+    for (size_t i = 0; i < squeak.size(); ++i) {
+      float t = static_cast<float>(i) / static_cast<float>(squeak.size());
+      phase += from * (1 + 0.35f * std::sin(kPi * t)) / kRate;
+      squeak[i] =
+          std::sin(kPi * t) * (std::sin(2 * kPi * phase) + 0.2f * std::sin(4 * kPi * phase));
+    }
+    tape.Add(at, squeak, 0.4f);
+    at += 0.11;
+  }
+}
+
+/// Furniture is put down.
+void Place(Tape& tape) {
+  tape.Add(0, WoodBlock(240, 0.9f), 0.6f);
+  tape.Add(0, Kick(0.5f), 0.5f);
+  tape.Add(0.05, WoodBlock(310, 0.4f), 0.3f);
+}
+
 struct Recipe {
   std::string_view name;
   float loudness;
@@ -235,6 +259,8 @@ constexpr std::array kRecipes{
     Recipe{"Splash_JGL", 0, 2.6f, Splash},
     Recipe{"Blender_SFX", -3, 0.8f, Blender},
     Recipe{"Typing_SFX", -6, 0.12f, Typing},
+    Recipe{"Pet_SFX", -5, 0.4f, Pet},
+    Recipe{"Place_SFX", -4, 0.3f, Place},
 };
 
 }  // namespace

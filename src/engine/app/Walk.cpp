@@ -108,6 +108,15 @@ Vec2 MiddleOf(const SceneObject* object) {
   return OnScreen(object, object->WorldMatrix().Point({offset.x, offset.y, 0}));
 }
 
+// "0.5,0.2"
+std::optional<Vec2> PlaceOnScreen(const std::string& text) {
+  std::vector<std::string> parts = Split(text, ',');
+  if (parts.size() != 2) return std::nullopt;
+  auto x = ParseDouble(parts[0]), y = ParseDouble(parts[1]);
+  if (!x || !y) return std::nullopt;
+  return Vec2{static_cast<float>(*x * Screen::Width()), static_cast<float>(*y * Screen::Height())};
+}
+
 // The part of the screen in which the object moves when dragged: its list, or all of it.
 Rect WindowOf(const SceneObject* object) {
   float margin = kMargin * static_cast<float>(Screen::Width());
@@ -155,6 +164,11 @@ Walk::Walk(std::string_view text) {
           if (word != "or") step.targets.push_back(word);
         }
         if (step.targets.empty()) throw std::runtime_error("nothing to tap");
+      } else if (kind == "drag") {
+        step.kind = Step::Kind::Drag;
+        if (words.size() != 3 || words[1] != "to") throw std::runtime_error("no way to drag");
+        step.targets = {words[0]};
+        step.to = words[2];
       } else if (kind == "wait") {
         step.kind = Step::Kind::Wait;
         if (step.condition.kind == Condition::Kind::None) step.seconds = Number(words.at(0));
@@ -235,6 +249,7 @@ void Walk::Update(double now) {
         }
         break;
       case Step::Kind::Tap:
+      case Step::Kind::Drag:
         if (_tapped && step.condition.kind == Condition::Kind::None) {
           Finish(now);
           continue;
@@ -249,7 +264,7 @@ void Walk::Update(double now) {
       Fail(step, "not done in " + PlainNumber(step.within) + " s" +
                      (_obstacle.empty() ? "" : ", " + _obstacle));
     }
-    if (step.kind == Step::Kind::Tap && now >= _ready) TapOne(step, now);
+    if (step.kind != Step::Kind::Wait && now >= _ready) TapOne(step, now);
     return;
   }
 }
@@ -271,7 +286,11 @@ void Walk::TapOne(const Step& step, double now) {
     Reach reach = FindTarget(target);
     if (reach.kind == Reach::Kind::Ready) {
       _tapped = true;
-      Put(reach.point, reach.point, 0, kTapSeconds, now);
+      if (step.to.empty()) {
+        Put(reach.point, reach.point, 0, kTapSeconds, now);
+      } else {
+        Put(reach.point, FindTarget(step.to).point, kDragSeconds, kDragRest, now);
+      }
       return;
     }
     if (reach.kind == Reach::Kind::Outside && !outside) outside = reach;
@@ -281,6 +300,7 @@ void Walk::TapOne(const Step& step, double now) {
 }
 
 Walk::Reach Walk::FindTarget(const std::string& target) {
+  if (auto place = PlaceOnScreen(target)) return {Reach::Kind::Ready, *place};
   Reach best{.obstacle = "there is no " + target};
   for (SceneObject* object : FindTargets(target)) {
     Reach reach = ReachOf(object);

@@ -11,6 +11,7 @@ namespace engine {
 
 // A player who is told what to touch, not where. One step a line, `#` starts a remark:
 //   tap TARGET [or TARGET...] [until CONDITION]   once, or again and again
+//   drag TARGET to TARGET
 //   wait SECONDS | wait until CONDITION
 //   expect CONDITION
 //   picture NAME                                  see TakePicture
@@ -19,7 +20,8 @@ namespace engine {
 // several targets, the first one that can be touched is.
 //
 // A target is an object's name, with names above it if need be ("Shop/Close"), or the name of a
-// component's type. What lies outside of the screen or of its list is dragged into sight first. A
+// component's type. What lies outside of the screen or of its list is dragged into sight first.
+// "0.5,0.2" is a place on the screen, in parts of it from the lower left. A
 // condition is `see TARGET`, `no TARGET`, or about a figure of the report: `coins >= 100`,
 // `coins grows`, `coins falls` since the step began.
 class Walk {
@@ -42,10 +44,11 @@ class Walk {
     double value = 0;
   };
   struct Step {
-    enum class Kind { Tap, Wait, Expect, Picture } kind;
+    enum class Kind { Tap, Drag, Wait, Expect, Picture } kind;
     int line = 0;
     std::string text;
     std::vector<std::string> targets;
+    std::string to;  // where a drag ends
     Condition condition;
     double seconds = 0;
     double within = 30;

@@ -109,15 +109,16 @@ void NavigationItem::OnOpenAnimationEnds() {
 }
 
 void NavigationItem::Close() {
-  _itemSaved = false;
+  bool isHidden = std::exchange(_itemSaved, false) && !Animating();
   if (memoryType == MemoryPopupType::Cached) Owner()->MoveFirst();
   if (_canvasGroup) _canvasGroup->interactable = false;
-  if (_animator && Owner()->IsActive()) {
+  if (_animator && Owner()->IsActive() && !isHidden) {
     PlayPhase(Phase::Closing);
   } else {
     Owner()->SetActive(false);
     OnCloseAnimationEnds();
   }
+  if (controller) controller->OnItemClosed(this);
 }
 
 void NavigationItem::CloseWithoutWaitingForAnimation() {
@@ -149,7 +150,11 @@ void NavigationItem::Save() {
     return;
   }
   if (_canvasGroup) _canvasGroup->interactable = false;
-  PlayPhase(Phase::Closing);
+  if (Owner()->IsActive()) {
+    PlayPhase(Phase::Closing);
+  } else {
+    OnCloseAnimationEnds();
+  }
 }
 
 void NavigationItem::ReOpen() {
@@ -167,6 +172,11 @@ void NavigationItem::ReOpen() {
   }
   Owner()->MoveLast();
   if (_canvasGroup) _canvasGroup->alpha = 1;
+}
+
+void NavigationItem::OnDestroy() {
+  // Not when all of the screens end.
+  if (controller && !controller->IsDoomed()) std::exchange(_onCloseCallback, nullptr)();
 }
 
 std::string NavigationItem::ScreenName() const {

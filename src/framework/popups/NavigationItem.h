@@ -63,7 +63,7 @@ class NavigationItem : public engine::Component {
   bool IsClosing() const { return _phase == Phase::Closing; }
   // Hidden under a newer one.
   bool IsSaved() const { return _itemSaved; }
-  // Each is called once, when the opening or closing has ended.
+  // Each is called once, when the opening or closing has ended; also when an open one is destroyed.
   void SetOpenCloseCallbacks(OpenCloseEvent onOpen, OpenCloseEvent onClose);
 
   virtual void Open();
@@ -88,6 +88,7 @@ class NavigationItem : public engine::Component {
 
   void OnCreate() override;
   void OnEnable() override;
+  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(NavigationItem);

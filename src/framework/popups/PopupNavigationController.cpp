@@ -85,7 +85,7 @@ NavigationItem* PopupNavigationController::FindCached(const engine::TypeInfo& ty
                                                       const std::string* name) {
   for (NavigationItem* item : _cachedPopups) {
     if (item && !item->IsDoomed() && &item->Type() == &type &&
-        (!name || item->Owner()->Name() == *name)) {
+        (!name || item->Owner()->Name() == *name) && !Contains(Stack(), item)) {
       return item;
     }
   }
@@ -96,7 +96,6 @@ NavigationItem* PopupNavigationController::Take(const engine::TypeInfo& type, st
                                                 bool named, Find find) {
   NavigationItem* item = FindCached(type, named ? &name : nullptr);
   if (item) {
-    std::erase(_cachedPopups, item);
     // Its last closing ends before it serves again.
     if (item->IsClosing() && !item->IsSaved()) item->OnCloseAnimationEnds();
   } else {
@@ -123,55 +122,56 @@ NavigationItem* PopupNavigationController::GetPopupIfIsOnTop(const std::string& 
 // --- Opening and closing -------------------------------------------------------------------------
 
 std::vector<engine::Ref<NavigationItem>>& PopupNavigationController::Stack() {
-  std::erase_if(_navigationStack, [](NavigationItem* item) { return !item || item->IsDoomed(); });
+  if (std::erase_if(_navigationStack,
+                    [](NavigationItem* item) { return !item || item->IsDoomed(); })) {
+    _hasLostItems = true;
+  }
   return _navigationStack;
 }
 
 bool PopupNavigationController::Put(NavigationItem* item) {
   if (!item || item->IsDoomed()) return false;
-  if (std::ranges::find(Stack(), item, &engine::Ref<NavigationItem>::Get) !=
-      _navigationStack.end()) {
+  if (Contains(Stack(), item)) {
     Log::Warning("{} is open already", item->Owner()->Name());
     return false;
+  }
+  item->controller = this;
+  if (item->memoryType == MemoryPopupType::Cached && !Contains(_cachedPopups, item)) {
+    _cachedPopups.push_back(item);
   }
   return true;
 }
 
-void PopupNavigationController::PushNavigationItem(NavigationItem* item) {
-  if (!Put(item)) return;
-  if (!Stack().empty()) _navigationStack.back()->Save();
+void PopupNavigationController::Show(NavigationItem* item) {
   _navigationStack.push_back(item);
   if (!item->Owner()->IsActive()) item->Owner()->SetActive(true);
   item->Open();
   item->CountTimeStarts();
+}
+
+void PopupNavigationController::PushNavigationItem(NavigationItem* item) {
+  if (!Put(item)) return;
+  if (!_navigationStack.empty()) _navigationStack.back()->Save();
+  Show(item);
   OnAnyPopupOpened().Invoke();
   Remember(kCurrentScreen, item->ScreenName());
 }
 
 void PopupNavigationController::PresentNavigationItem(NavigationItem* item) {
-  if (!Put(item)) return;
-  _navigationStack.push_back(item);
-  if (!item->Owner()->IsActive()) item->Owner()->SetActive(true);
-  item->Open();
-  item->CountTimeStarts();
+  if (Put(item)) Show(item);
 }
 
 NavigationItem* PopupNavigationController::TakeTop() {
   if (Stack().empty() || _navigationStack.back()->Animating()) return nullptr;
   NavigationItem* item = _navigationStack.back();
   _navigationStack.pop_back();
-  if (item->memoryType == MemoryPopupType::Cached &&
-      std::ranges::find(_cachedPopups, item, &engine::Ref<NavigationItem>::Get) ==
-          _cachedPopups.end()) {
-    _cachedPopups.push_back(item);
-  }
   return item;
 }
 
-void PopupNavigationController::AfterClosing(bool showsNext) {
+void PopupNavigationController::AfterClosing() {
   if (Stack().empty()) {
     AllClosed();
-  } else if (showsNext) {
+  } else if (_navigationStack.back()->IsSaved()) {
     _navigationStack.back()->ReOpen();
   }
 }
@@ -188,7 +188,7 @@ void PopupNavigationController::PopNavigationItem() {
   Remember(kLastScreen, item->ScreenName());
   item->CountTimeEnds();
   item->Close();
-  AfterClosing(true);
+  AfterClosing();
 }
 
 void PopupNavigationController::PopPresentedNavigationItem() {
@@ -196,14 +196,18 @@ void PopupNavigationController::PopPresentedNavigationItem() {
   if (!item) return;
   item->CountTimeEnds();
   item->Close();
-  AfterClosing(false);
+  AfterClosing();
 }
 
 void PopupNavigationController::PopNavigationItemWithOutWaitingForAnimation() {
   NavigationItem* item = TakeTop();
   if (!item) return;
   item->CloseWithoutWaitingForAnimation();
-  AfterClosing(true);
+  AfterClosing();
+}
+
+void PopupNavigationController::OnItemClosed(NavigationItem* item) {
+  if (std::erase(_navigationStack, item)) AfterClosing();
 }
 
 void PopupNavigationController::Empty(bool remembersScreens) {
@@ -217,13 +221,7 @@ void PopupNavigationController::Empty(bool remembersScreens) {
     if (item->memoryType == MemoryPopupType::Disposable) {
       if (isTop) item->Close();
       engine::Destroy(item->Owner());
-      continue;
-    }
-    if (std::ranges::find(_cachedPopups, item, &engine::Ref<NavigationItem>::Get) ==
-        _cachedPopups.end()) {
-      _cachedPopups.push_back(item);
-    }
-    if (isTop) {
+    } else if (isTop) {
       item->Close();
     } else {
       item->PutAway();
@@ -243,6 +241,7 @@ void PopupNavigationController::CloseAllWithoutTriggeringAllClosedEvent() {
 // --- Back key ------------------------------------------------------------------------------------
 
 void PopupNavigationController::OnFrame() {
+  if (Stack(), std::exchange(_hasLostItems, false)) AfterClosing();
   if (!engine::Input::BackDown() || !AllowBackButton()) return;
   if (!IsMenuDialogOpen() && !engine::State<services::AdNetwork>().IsShowing()) OnBackKey();
 }

@@ -41,7 +41,8 @@ class PopupNavigationController : public TovraToolManager {
   void PushNavigationItem(NavigationItem* item);
   // Opens it over the one below, which stays visible.
   void PresentNavigationItem(NavigationItem* item);
-  // Closes the top one, unless that is opening or closing, and shows the one below again.
+  // Close the top one, unless that is opening or closing, and show the one below again if it was
+  // hidden. The player's last screen is remembered by the first only.
   void PopNavigationItem();
   void PopPresentedNavigationItem();
   void PopNavigationItemWithOutWaitingForAnimation();
@@ -67,6 +68,9 @@ class PopupNavigationController : public TovraToolManager {
   static engine::Event<>& OnAllPopupsClosed();
   static engine::Event<>& OnAnyPopupOpened();
 
+  // An item that closed by itself leaves the stack.
+  void OnItemClosed(NavigationItem* item);
+
   // Keeps every pop-up that stands below it.
   void OnCreate() override;
   void Init() override;
@@ -85,8 +89,9 @@ class PopupNavigationController : public TovraToolManager {
   // Without those that were destroyed meanwhile.
   std::vector<engine::Ref<NavigationItem>>& Stack();
   bool Put(NavigationItem* item);
+  void Show(NavigationItem* item);
   NavigationItem* TakeTop();
-  void AfterClosing(bool showsNext);
+  void AfterClosing();
   void Empty(bool remembersScreens);
   void AllClosed();
   void OnBackKey();
@@ -98,6 +103,7 @@ class PopupNavigationController : public TovraToolManager {
 
   std::vector<engine::Ref<NavigationItem>> _cachedPopups;
   std::vector<engine::Ref<NavigationItem>> _navigationStack;
+  bool _hasLostItems = false;  // open ones were destroyed
   std::string _popupPath = "Popups/";
   engine::Ref<engine::SceneObject> _menuDialog;
 };

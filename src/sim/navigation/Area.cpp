@@ -34,6 +34,11 @@ void Area::Connect(Area* area) {
   AStarPathfinding::ForgetPaths();
 }
 
+void Area::Disconnect(Area* area) {
+  std::erase(_additionalConnectedAreas, area);
+  AStarPathfinding::ForgetPaths();
+}
+
 void Area::OnStart() {
   toolkit::EventBus::Instance().PublishEvent(this, inn::NavigationEvents::AreaLoaded{.Area = this});
 }

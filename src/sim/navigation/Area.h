@@ -31,6 +31,7 @@ class Area : public engine::Component, public toolkit::IEventPublisher {
   // One-way: a connection that leads back is listed on the other side.
   const std::vector<engine::Ref<Area>>& ConnectedAreas() const { return _additionalConnectedAreas; }
   void Connect(Area* area);
+  void Disconnect(Area* area);
 
   // The nearest point in the rectangle, moved by chance: sideways up to half of the dispersion,
   // down by all and up by half of it, without leaving the rectangle.

@@ -104,6 +104,7 @@ Routine HamsterNavigationController::OnTargetPointDequeued(TargetPoint point) {
   }
 
   if (std::abs(nearest.x - Place().x) > _minDistanceToJump) co_await WalkAlong(nearest);
+  if (!point.TargetArea) co_return;
   if (std::abs(nearest.y - Place().y) >= kSameHeight) co_await JumpInto(area);
   if (!point.TargetArea) co_return;
   UpdateCurrentArea(area);

@@ -29,7 +29,7 @@ void HamsterController::SetSorting(int layer, int order) {
 }
 
 void HamsterController::FlipDirection() {
-  SetDirection(Owner()->LocalScale().x > 0 ? -1 : 1);
+  SetDirection(-CurrentDirection());
 }
 
 void HamsterController::SetFood(inn::RecipeData* recipe) {

@@ -37,6 +37,8 @@ class CustomGrid : public engine::Component {
   // Active and without a place in the grid.
   engine::SceneObject* GetNewItem();
   void RecycleItem(engine::SceneObject* item);
+  engine::SceneObject* RowsParent() const { return _rowsParent; }
+  void ScrollToTop();
 
  private:
   ENGINE_DESCRIBED(CustomGrid);
@@ -44,7 +46,6 @@ class CustomGrid : public engine::Component {
   engine::SceneObject* FindRow() const;
   engine::SceneObject* GetNewRow();
   void Store(engine::SceneObject* object, std::deque<engine::Ref<engine::SceneObject>>& queue);
-  void ScrollToTop();
 
   int _columns = 1;
   engine::Ref<engine::SceneObject> _rowsParent;
