@@ -17,7 +17,7 @@ class QuestsTest : public AuthoredGame {
     for (int id = 1; id <= 5; ++id) {
       Author("Data/Quests/" + std::to_string(id),
              engine::Format(R"({{"$type": "QuestData", "questId": {{"id": {0}}}, "type": {{"id": {1}}}, "goal": 10, "title": "Q{0}"}})",
-                            id, id > 3));
+                            id, id > 3 ? 1 : 0));
     }
     manager = (new engine::SceneObject("Quests"))->Add<QuestManager>();
     QuestManager::OnRepeatableQuestComplete().Add(nullptr, [this](const Quest& id) { completed.push_back(id.ID()); });

@@ -3,6 +3,7 @@
 #include "framework/save/SaveManager.h"
 #include "framework/time/NTimeManager.h"
 #include "house_activities/RoadmapController.h"
+#include "inn/catalog/CharacterData.h"
 #include "inn/economy/DailyRewardsManager.h"
 #include "inn/quests/QuestsController.h"
 #include "toolkit/records/PlayerSessionInfo.h"

@@ -14,9 +14,6 @@ using engine::WindowEvent;
 class PhotoTest : public ScreenGame {
  protected:
   PhotoTest() {
-    Place("screens/ShareTools");
-    auto* share = engine::FindFirst<monetisation::ShareManager>();
-    framework::Tovra::Instance()->share = share;
     Tap("Settings");
     Play(1);
     Tap("Photo");
@@ -107,9 +104,9 @@ TEST_F(PhotoTest, ScreenshotsLeaveTheInterfaceAsItWas) {
   Play(0.2);
   auto& sheet = Device<engine::LocalShareSheet>(platform->device.share);
   ASSERT_EQ(sheet.shared.size(), 3u);
-  for (const auto& content : sheet.shared) EXPECT_TRUE(content.text.contains(" #Burrowell"));
+  for (const auto& content : sheet.shared) EXPECT_TRUE(content.text.find(" #Burrowell") != std::string::npos);
   EXPECT_TRUE(engine::Camera::Main()->IsEnabled());
-  EXPECT_EQ(engine::Camera::Main()->Name(), "Camera");
+  EXPECT_EQ(engine::Camera::Main()->Name(), "Main Camera");
 
   // An area beyond the screen has no picture; nothing stays hidden for it.
   monetisation::Photo photo = std::make_shared<engine::Image>(1, 1);

@@ -10,40 +10,32 @@ using monetisation::RateMeManager;
 
 class RatingTest : public ScreenGame {
  protected:
-  RatingTest() { Begin(); }
-  void Begin() {
-    auto* object = new SceneObject("Rating");
-    framework::Tovra::Instance()->rateMeManager = manager = object->Add<RateMeManager>();
-    object->Add<CustomRateMeController>();
-    Frame();
-  }
+  static RateMeManager& Manager() { return *framework::Tovra::RateMe(); }
   engine::Preferences& Stored() { return platform->preferences; }
   void Later(double hours) { platform->Manual()->Advance(engine::TimeSpan::FromHours(hours)); }
   bool IsAsking() { return engine::FindObject("RateUsPopup(Clone)"); }
-  RateMeManager* manager = nullptr;
 };
 
 TEST_F(RatingTest, KeepsItsPace) {
-  EXPECT_FALSE(manager->CanAskForReview());
+  EXPECT_FALSE(Manager().CanAskForReview());
   Later(1.9);
-  EXPECT_FALSE(manager->CanAskForReview());
+  EXPECT_FALSE(Manager().CanAskForReview());
   Later(0.2);
-  EXPECT_TRUE(manager->CanAskForReview());
+  EXPECT_TRUE(Manager().CanAskForReview());
   // From now on both hours and launches count.
   Later(3);
-  EXPECT_FALSE(manager->CanAskForReview());
+  EXPECT_FALSE(Manager().CanAskForReview());
   for (int launch = 0; launch < 6; ++launch) {
     Reopen();
-    Begin();
   }
-  EXPECT_TRUE(manager->CanAskForReview());
+  EXPECT_TRUE(Manager().CanAskForReview());
   Stored().SetInt("RateManager_DontShow", 1);
   Later(100);
-  EXPECT_FALSE(manager->CanAskForReview());
+  EXPECT_FALSE(Manager().CanAskForReview());
 }
 
 TEST_F(RatingTest, OpensTheStoreAndAsksNoMore) {
-  manager->AskForReviewNow();
+  Manager().AskForReviewNow();
   Play(1);
   ExpectFits("RateUsPopup(Clone)");
   Tap("Yes");

@@ -29,6 +29,10 @@ engine::DateTime InSeconds(double seconds) {
   return engine::Platform::Current().clock->UtcNow().AddSeconds(seconds);
 }
 
+double PerMinute(const TipsCounter& counter) {
+  return counter.TipsCalculator() ? counter.TipsCalculator()->GetTipsPerMinute() : 0;
+}
+
 }  // namespace
 
 void BWMobileNotifications::OnStart() {
@@ -73,17 +77,13 @@ void BWMobileNotifications::ScheduleCounterReminder() {
     const TipsCounter* counter = TipsCounter::GetCounter(furniture->Name());
     if (!counter || counter->TipsCapacity() <= 0) continue;
     double free = counter->TipsCapacity() - counter->Tips();
-    if (chosen && free < room) continue;
+    // One that earns nothing never fills.
+    if ((free > 0 && PerMinute(*counter) <= 0) || (chosen && free < room)) continue;
     chosen = counter;
     room = free;
   }
   if (!chosen) return engine::Log::Error("Counter not found");
-  double delay = kFullCounterSeconds;
-  if (room > 0) {
-    double perMinute = chosen->TipsCalculator() ? chosen->TipsCalculator()->GetTipsPerMinute() : 0;
-    if (perMinute <= 0) return;  // it never fills
-    delay = room / perMinute * 60;
-  }
+  double delay = room > 0 ? room / PerMinute(*chosen) * 60 : kFullCounterSeconds;
   ScheduleNotification(kGroup, "tipsFull", InSeconds(delay));
 }
 

@@ -76,9 +76,11 @@ void ScreenTaker::CaptureRect(Vec2 lowerLeft, Vec2 upperRight, Completed complet
 engine::Routine ScreenTaker::Capture(Rect pixels, Completed completed, PhotoFormat format) {
   co_await engine::EndOfFrame();
   Photo photo;
-  auto* renderer = engine::SceneRenderer::Current();
-  if (pixels.width >= 1 && pixels.height >= 1 && renderer) {
-    engine::Image image = renderer->ReadScreen(pixels);
+  if (pixels.width >= 1 && pixels.height >= 1) {
+    auto* renderer = engine::SceneRenderer::Current();
+    engine::Image image = renderer ? renderer->ReadScreen(pixels)
+                                   : engine::Image(static_cast<int>(pixels.width),
+                                                   static_cast<int>(pixels.height));
     if (format == PhotoFormat::Rgb24) {
       for (size_t i = 3; i < image.pixels.size(); i += 4) image.pixels[i] = 255;
     }

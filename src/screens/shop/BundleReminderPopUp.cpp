@@ -39,7 +39,7 @@ engine::Routine BundleReminderPopUp::Remind() {
   while (!BWTutorialControllerBase::IsTutorialFinished("Main")) co_await engine::Seconds(1);
   while (!_dailyRewards->IsCurrentDayClaimed()) co_await engine::NextFrame();
   while (!PopUpUtilities::CanOpenPopUp(true) ||
-         _roadmapController->ShouldTriggerConstructorDialog(true)) {
+         (_roadmapController && _roadmapController->ShouldTriggerConstructorDialog(true))) {
     co_await engine::Seconds(5);
   }
   while (!PopUpUtilities::CanOpenPopUp(true) || !Show()) co_await engine::Seconds(25);
