@@ -14,6 +14,7 @@
 #include "framework/tools/OwedRewards.h"
 #include "framework/tools/Tovra.h"
 #include "inn/economy/EconomyManager.h"
+#include "screens/tutorial/TutorialManager.h"
 #include "services/OfferwallService.h"
 
 namespace framework {
@@ -26,6 +27,7 @@ class AdsTest : public InterfaceGame {
  protected:
   AdsTest() { LoadGame(); }
   void LoadGame() {
+    screens::TutorialManager::SkipAll();
     run->scenes.Load(1);
     Play(0.2);
   }

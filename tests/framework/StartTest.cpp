@@ -100,6 +100,7 @@ TEST_F(StartTest, GoesOnWhenServicesFailOrNeverAnswer) {
     engine::State<ConsentPlatform>().answers = answers;
     EXPECT_TRUE(GameStarts(15));
   }
+  platform->preferences.SetInt("MySessions", 1);  // no promotion of other games
   Launch(0);
   engine::State<ConsentPlatform>().delay = 2;
   ASSERT_TRUE(WaitAndTap("Deny"));

@@ -9,18 +9,20 @@
 #include "inn/catalog/RecipeData.h"
 #include "inn/economy/EconomyManager.h"
 #include "inn/economy/RewardsManager.h"
+#include "screens/tutorial/TutorialManager.h"
 
 namespace inn {
 
 // The inn with its real content, before anybody lives in it.
 class InnGame : public framework::InterfaceGame {
  protected:
-  // With its own scene the game is as its player opens it.
+  // With its own scene the game is as its player opens it, once through the tutorials.
   enum class Scene { None, Inn };
   explicit InnGame(Scene scene = Scene::None) : _scene(scene) { Open(); }
 
   void Open() {
     if (_scene == Scene::Inn) {
+      screens::TutorialManager::SkipAll();
       run->scenes.Load("Inn");
       for (int i = 0; i < 2; ++i) Frame();
     }

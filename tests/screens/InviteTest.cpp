@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/world/Camera.h"
+#include "screens/tutorial/TutorialManager.h"
 #include "sim/SmallInn.h"
 #include "toolkit/tweens/TweenUtilities.h"
 
@@ -17,6 +18,7 @@ class InviteTest : public sim::SmallInn {
     engine::Screen::SetSize(540, 960);
     (new SceneObject("Camera"))->Add<engine::Camera>()->Owner()->SetPosition({0, 0, -10});
     Open();
+    TutorialManager::SkipAll();
     hud = engine::Instantiate(engine::Assets::Load<SceneObject>("screens/HomeHud"));
     invite = hud->Find("Safe/Invite");
     Play(0.5);

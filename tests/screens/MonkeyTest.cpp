@@ -1,7 +1,6 @@
 // Somebody who touches everything, fast and without sense.
-#include <random>
+#include "screens/MonkeyGame.h"
 
-#include "TestGame.h"
 #include "engine/app/Walk.h"
 #include "engine/core/AssetStore.h"
 #include "engine/platform/Log.h"
@@ -12,7 +11,9 @@
 #include "inn/economy/EconomyManager.h"
 #include "inn/economy/RewardsManager.h"
 #include "inn/economy/TipsCounter.h"
+#include "inn/guide/TodoGuideSystem.h"
 #include "screens/levelup/PendingLevels.h"
+#include "screens/tutorial/TutorialManager.h"
 #include "sim/guests/DropsManager.h"
 
 namespace screens {
@@ -32,10 +33,21 @@ struct TipsTaken : engine::Tracked {
   double last = 0, sum = 0;
 };
 
-class MonkeyTest : public engine::TestGame, public testing::WithParamInterface<unsigned> {
+// The rewards of the to-do guide.
+struct GoalsPaid : engine::Tracked {
+  void Follow(inn::TaskData* task) {
+    if (last) sum += last->RewardAmount();
+    last = task;
+  }
+  inn::TaskData* last = nullptr;
+  double sum = 0;
+};
+
+class MonkeyTest : public MonkeyGame, public testing::WithParamInterface<unsigned> {
  protected:
-  MonkeyTest() {
+  MonkeyTest() : MonkeyGame(GetParam()) {
     engine::Screen::SetSize(540, 960);
+    TutorialManager::SkipAll();
     run->scenes.Load(1);
     Play(1);
     economy = inn::EconomyManager::Instance();
@@ -43,6 +55,7 @@ class MonkeyTest : public engine::TestGame, public testing::WithParamInterface<u
     spentBefore = PriceOfAll();
     sim::DropsManager::Instance()->PaymentDropped.Add(
         nullptr, [this](const std::string& type) { OnPaid(type); });
+    inn::TodoGuideSystem::Instance()->TaskUpdated.Add(&goals, &GoalsPaid::Follow);
     inn::TipsCounter::GetCounter("ReceptionCounter")
         ->TipsCountChanged.Add(&tips, &TipsTaken::Follow);
   }
@@ -85,69 +98,16 @@ class MonkeyTest : public engine::TestGame, public testing::WithParamInterface<u
     return sum;
   }
 
-  void Touch(WindowEvent::Kind kind, int finger, Vec2 place) {
-    Input::Feed({.kind = kind, .finger = finger, .position = place});
-  }
-  void PressBack() {
-    Input::Feed({.kind = WindowEvent::Kind::KeyDown, .key = engine::Key::Back});
-    Frame();
-  }
-  // Where one of the things lies that look like being there to touch.
-  static std::optional<Vec2> Something(size_t choice) {
-    std::vector<engine::SceneObject*> all;
-    for (auto* widget : engine::FindAll<engine::Selectable>()) all.push_back(widget->Owner());
-    for (auto* drop : engine::FindAll<sim::Drop>()) all.push_back(drop->Owner());
-    engine::SceneObject* object = all[choice % all.size()];
-    engine::Vec3 place = object->Position();
-    if (object->Rect()) {
-      auto corners = object->Rect()->WorldCorners();
-      place = (corners[0] + corners[2]) * 0.5f;
-    } else if (object->Get<engine::Selectable>()) {
-      place.y += 0.7f;  // balloons stand on their tips
-    }
-    Vec2 point = engine::Camera::Main()->WorldToScreen(place).XY();
-    bool isSeen = engine::Rect{0, 0, 540, 960}.Contains(point);
-    return isSeen ? std::optional(point) : std::nullopt;
-  }
-  // Two thumbs that tap, slide and stay, and now and then the back key.
-  void Rage(double seconds) {
-    std::mt19937 random(GetParam());
-    auto chance = [&](unsigned of) { return random() % of == 0; };
-    bool down[2] = {};
-    for (double t = 0; t < seconds; t += 1.0 / 30) {
-      for (int finger : {0, 1}) {
-        Vec2 place{static_cast<float>(random() % 540), static_cast<float>(random() % 960)};
-        if (chance(2)) place = Something(random()).value_or(place);
-        if (!down[finger]) {
-          last[finger] = place;
-          Touch(WindowEvent::Kind::PointerDown, finger, place);
-          down[finger] = true;
-        } else if (chance(12)) {
-          last[finger] = place;
-          Touch(WindowEvent::Kind::PointerMove, finger, place);
-        } else if (!chance(4)) {
-          Touch(WindowEvent::Kind::PointerUp, finger, last[finger]);
-          down[finger] = false;
-        }
-      }
-      if (chance(60)) PressBack();
-      Frame(1.0 / 30);
-      CountClaims();
-    }
-    for (int finger : {0, 1}) Touch(WindowEvent::Kind::PointerUp, finger, last[finger]);
-    Frame();
-  }
-
   inn::EconomyManager* economy = nullptr;
-  Vec2 last[2];
   double start = 3000, spentBefore = 0, earned = 0;
   TipsTaken tips;
+  GoalsPaid goals;
   std::vector<int> pending;
 };
 
 TEST_P(MonkeyTest, BreaksNothing) {
   engine::LogCapture log;
-  Rage(600);
+  Rage(600, [this] { CountClaims(); });
   for (const auto& line : log.Texts(engine::LogLevel::Error)) ADD_FAILURE() << line;
 
   // The screen still answers.
@@ -169,7 +129,7 @@ TEST_P(MonkeyTest, BreaksNothing) {
   run->Pause(true);
   run->Pause(false);
   double spent = PriceOfAll() - spentBefore;
-  EXPECT_EQ(economy->SoftCurrency(), start + earned + tips.sum - Lying() - spent);
+  EXPECT_EQ(economy->SoftCurrency(), start + earned + tips.sum + goals.sum - Lying() - spent);
   EXPECT_GT(earned, 0);
   EXPECT_GT(spent, 0);
 }

@@ -19,6 +19,10 @@ class Lesson final : public BWTutorialControllerBase {
   bool AllRequestFinished() const override { return finished; }
   void SetId(const std::string& id) { _tutorialId = id; }
   bool finished = false;
+
+ protected:
+  engine::Routine InitializeTutorial() override { co_return; }
+  void TriggerNext() override {}
 };
 ENGINE_TYPE(Lesson) {
   type.Base<BWTutorialControllerBase>();

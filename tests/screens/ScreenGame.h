@@ -7,6 +7,7 @@
 #include "framework/texts/Localization.h"
 #include "framework/tools/Tovra.h"
 #include "inn/InnGame.h"
+#include "screens/tutorial/TutorialManager.h"
 
 namespace screens {
 
@@ -24,7 +25,8 @@ inline std::string LookName(const testing::TestParamInfo<Look>& info) {
   return testing::PrintToString(info.param);
 }
 
-// The whole game as its player opens it, with a new save: the inn, the home screen, all pop-ups.
+// The whole game, with the save of a player who has just been through the tutorials: the inn, the
+// home screen, all pop-ups.
 class ScreenGame : public inn::InnGame {
  protected:
   ScreenGame() : InnGame(Scene::Inn) { Meet(); }

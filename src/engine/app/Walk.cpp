@@ -2,11 +2,13 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <stdexcept>
 
 #include "engine/app/Input.h"
 #include "engine/app/Report.h"
 #include "engine/core/GameRun.h"
+#include "engine/core/SceneSearch.h"
 #include "engine/platform/TextForm.h"
 #include "engine/platform/Utf8.h"
 #include "engine/ui/Canvas.h"
@@ -58,31 +60,21 @@ double Number(const std::string& word) {
   return *value;
 }
 
-// A copy of a template counts as the template.
-bool HasName(const SceneObject* object, std::string_view name) {
-  std::string_view own = object->Name();
-  if (own.ends_with("(Clone)")) own.remove_suffix(7);
-  return own == name;
+std::map<std::string, void (*)(), std::less<>>& Deeds() {
+  static std::map<std::string, void (*)(), std::less<>> s_deeds;
+  return s_deeds;
 }
 
-bool IsAt(const SceneObject* object, const std::string& path) {
-  std::vector<std::string> names = Split(path, '/');
-  if (!HasName(object, names.back())) return false;
-  names.pop_back();
-  for (object = object->Parent(); object && !names.empty(); object = object->Parent()) {
-    if (HasName(object, names.back())) names.pop_back();
-  }
-  return names.empty();
+std::map<std::string, SceneObject* (*)(), std::less<>>& Targets() {
+  static std::map<std::string, SceneObject* (*)(), std::less<>> s_targets;
+  return s_targets;
 }
 
 std::vector<SceneObject*> FindTargets(const std::string& target) {
-  std::vector<SceneObject*> found;
-  for (Component* c : FindAll<Component>()) {
-    SceneObject* object = c->Owner();
-    if (c->Type().name != target && !IsAt(object, target)) continue;
-    if (std::ranges::find(found, object) == found.end()) found.push_back(object);
-  }
-  return found;
+  auto known = Targets().find(target);
+  if (known == Targets().end()) return FindObjects(target);
+  SceneObject* object = known->second();
+  return object && object->IsActive() ? std::vector{object} : std::vector<SceneObject*>{};
 }
 
 std::optional<double> Figure(const std::string& name) {
@@ -133,6 +125,14 @@ Rect WindowOf(const SceneObject* object) {
 
 }  // namespace
 
+WalkTarget::WalkTarget(const char* name, SceneObject* (*find)()) {
+  Targets()[name] = find;
+}
+
+WalkDeed::WalkDeed(const char* name, void (*act)()) {
+  Deeds()[name] = act;
+}
+
 Walk::Walk(std::string_view text) {
   int lineNumber = 0;
   for (std::string& line : Split(std::string(text), '\n')) {
@@ -175,6 +175,10 @@ Walk::Walk(std::string_view text) {
       } else if (kind == "expect") {
         step.kind = Step::Kind::Expect;
         step.condition = ReadCondition(words);
+      } else if (kind == "do") {
+        step.kind = Step::Kind::Do;
+        step.deed = words.at(0);
+        if (!Deeds().contains(step.deed)) throw std::runtime_error("unknown deed");
       } else if (kind == "picture") {
         step.kind = Step::Kind::Picture;
         step.picture = words.at(0);
@@ -234,6 +238,10 @@ void Walk::Update(double now) {
         _picture = step.picture;
         Finish(now);
         return;  // one a frame
+      case Step::Kind::Do:
+        Deeds()[step.deed]();
+        Finish(now);
+        continue;
       case Step::Kind::Expect:
         if (!IsMet(step.condition)) {
           auto figure = Figure(step.condition.name);

@@ -15,15 +15,16 @@ namespace engine {
 //   wait SECONDS | wait until CONDITION
 //   expect CONDITION
 //   picture NAME                                  see TakePicture
+//   do DEED                                       something that the game offers, see WalkDeed
 //   within SECONDS                                for all steps together
 // `tap` and `wait until` may end in `within SECONDS`; without it they have half a minute. Of
 // several targets, the first one that can be touched is.
 //
-// A target is an object's name, with names above it if need be ("Shop/Close"), or the name of a
-// component's type. What lies outside of the screen or of its list is dragged into sight first.
-// "0.5,0.2" is a place on the screen, in parts of it from the lower left. A
-// condition is `see TARGET`, `no TARGET`, or about a figure of the report: `coins >= 100`,
-// `coins grows`, `coins falls` since the step began.
+// A target is an object's name, with names above it if need be ("Shop/Close"), the name of a
+// component's type, a WalkTarget, or a place on the screen: "0.5,0.2", in parts of it from the lower
+// left. What lies outside of the screen or of its list is dragged into sight first. A condition is
+// `see TARGET`, `no TARGET`, or about a figure of the report: `coins >= 100`, `coins grows`, `coins
+// falls` since the step began.
 class Walk {
  public:
   // Throws std::runtime_error naming the line that can't be read.
@@ -44,7 +45,7 @@ class Walk {
     double value = 0;
   };
   struct Step {
-    enum class Kind { Tap, Drag, Wait, Expect, Picture } kind;
+    enum class Kind { Tap, Drag, Wait, Expect, Picture, Do } kind;
     int line = 0;
     std::string text;
     std::vector<std::string> targets;
@@ -53,6 +54,7 @@ class Walk {
     double seconds = 0;
     double within = 30;
     std::string picture;
+    std::string deed;
   };
   // The finger on its way; a tap goes nowhere.
   struct Finger {
@@ -89,6 +91,17 @@ class Walk {
   std::string _obstacle;
   std::string _picture;
   Finger _touch;
+};
+
+// A target that only the game can tell, such as what a lesson points at. Define it as WalkDeed.
+struct WalkTarget {
+  WalkTarget(const char* name, SceneObject* (*find)());
+};
+
+// Something that walks may `do` though no touch does it. Define one as a static of the game's part
+// that it belongs to.
+struct WalkDeed {
+  WalkDeed(const char* name, void (*act)());
 };
 
 }  // namespace engine

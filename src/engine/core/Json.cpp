@@ -183,6 +183,14 @@ void ValueReader::Fail(const std::string& what) const {
 void ValueReader::ReadReference(const Json&, const ValueType&, void*) {}
 void ValueReader::ReadBoundEvent(const Json&, void*) {}
 
+static std::vector<ValueReader::ShortForm>& ShortForms() {
+  static std::vector<ValueReader::ShortForm> s_forms;
+  return s_forms;
+}
+void ValueReader::AddShortForm(ShortForm form) {
+  ShortForms().push_back(form);
+}
+
 void ValueReader::Read(const Json& json, const ValueType& type, void* value) {
   auto expect = [&](bool fits, const char* what) {
     if (!fits) Fail(std::string("expected ") + what + ", found " + json.dump());
@@ -270,6 +278,13 @@ void ValueReader::Read(const Json& json, const ValueType& type, void* value) {
                          : json.is_object() ? json.value("$type", std::string())
                                             : std::string();
       const TypeInfo* made = types::Find(name);
+      if (!made && json.is_string()) {
+        for (ShortForm form : ShortForms()) {
+          if (std::string full = form(name); !full.empty()) {
+            return Read(Json::parse(full), type, value);
+          }
+        }
+      }
       if (!made) Fail("unknown type \"" + name + "\"");
       if (!type.setOwned(value, made)) Fail(name + " does not fit here");
       if (json.is_object()) ReadRecord(json, *made, type.getOwned(value));
@@ -293,6 +308,9 @@ void ValueReader::ReadNumbers(const Json& json, const TypeInfo& type, void* reco
 
 void ValueReader::ReadRecord(const Json& json, const TypeInfo& type, void* record) {
   if (json.is_null() && _mode != Mode::Authored) return;
+  if ((json.is_boolean() || json.is_number()) && type.fromText) {
+    return ReadRecord(json.dump(), type, record);
+  }
   if (json.is_string() && type.fromText) {
     if (!type.fromText(record, json.get_ref<const std::string&>())) {
       Fail(json.dump() + " is no " + type.name);

@@ -3,6 +3,7 @@
 #include <cctype>
 
 #include "engine/core/GameRun.h"
+#include "engine/core/IFromFile.h"
 
 namespace engine {
 
@@ -227,6 +228,7 @@ void TemplateBuilder::ReadComponents(const Json& json, SceneObject* object) {
       Fail(object, "unknown component \"" + key + "\"");
     }
     class Component* component = object->Add(*type);
+    if (auto* fromFile = dynamic_cast<IFromFile*>(component)) fromFile->SetFile(_file);
     if (value.is_boolean()) {
       component->SetEnabled(value.get<bool>());
       continue;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "engine/core/Json.h"
 #include "engine/core/JsonObject.h"
@@ -19,6 +20,11 @@ class ValueReader {
 
   void Read(const Json& json, const ValueType& type, void* value);
   void ReadRecord(const Json& json, const TypeInfo& type, void* record);
+
+  // A text in place of an owned record that names no type may be short for the record's JSON. The
+  // form gives that, or nothing for a text that isn't its own.
+  using ShortForm = std::string (*)(std::string_view text);
+  static void AddShortForm(ShortForm form);
 
  protected:
   virtual void ReadReference(const Json& json, const ValueType& type, void* ref);

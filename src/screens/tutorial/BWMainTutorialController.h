@@ -4,14 +4,18 @@
 
 namespace screens {
 
-// The tutorial "Main". It has no lessons so far, so it is finished as soon as it starts.
+// The tutorial "Main": a new player's first minutes. Its lessons are kept in the save, so it goes
+// on with the one that was broken off.
 class BWMainTutorialController final : public BWTutorialControllerBase {
  public:
-  bool AllRequestFinished() const override { return true; }
-  void OnStart() override;
+  bool AllRequestFinished() const override;
+
+ protected:
+  engine::Routine InitializeTutorial() override;
+  void TriggerNext() override;
 
  private:
-  engine::Routine InitializeTutorial();
+  void TriggerCurrent();
 };
 
 }  // namespace screens

@@ -5,7 +5,10 @@
 #include <map>
 #include <vector>
 
+#include "engine/app/Platform.h"
 #include "engine/core/GameRun.h"
+#include "framework/popups/PopupNavigationController.h"
+#include "monetisation/TNAnalyticsAdapter.h"
 
 namespace screens {
 
@@ -73,6 +76,30 @@ engine::Event<BWTutorialControllerBase*>& BWTutorialControllerBase::TutorialRegi
 }
 engine::Event<BWTutorialControllerBase*>& BWTutorialControllerBase::TutorialFinished() {
   return All().finished;
+}
+
+bool BWTutorialControllerBase::IsFinished() const {
+  return engine::Platform::Current().preferences.Has(TutorialSaveKey());
+}
+
+void BWTutorialControllerBase::FinishTutorial(BWTutorialControllerBase* controller) {
+  if (!controller->IsFinished()) {
+    engine::Platform::Current().preferences.SetInt(controller->TutorialSaveKey(), 1);
+  }
+  framework::PopupNavigationController::SetAllowBackButton(true);
+  All().finished.Invoke(controller);
+}
+
+void BWTutorialControllerBase::TriggerTutorialStarted() const {
+  monetisation::TNAnalyticsAdapter::SendEvent("TutorialStarted", {{"Tutorial_Id", _tutorialId}});
+}
+
+void BWTutorialControllerBase::OnStart() {
+  for (auto* block : Owner()->GetAllInChildren<BWTutorialBlock>()) {
+    tutorialBlocksList.emplace_back(block);
+    block->onFinish.Add(this, &BWTutorialControllerBase::TriggerNext);
+  }
+  StartRoutine(InitializeTutorial());
 }
 
 void BWTutorialControllerBase::OnDestroy() {

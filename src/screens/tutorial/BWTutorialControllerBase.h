@@ -2,14 +2,17 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
-#include "engine/core/Component.h"
 #include "engine/core/Event.h"
+#include "screens/tutorial/BWTutorialBlock.h"
 
 namespace screens {
 
 // A tutorial, and the list of all of them. The game holds its pop-ups and offers back while one
 // runs, and asks here. A tutorial that has not registered yet is neither running nor finished.
+//
+// Its lessons are the BWTutorialBlocks on active objects below it, in their order.
 class BWTutorialControllerBase : public engine::Component {
  public:
   virtual bool AllRequestFinished() const = 0;
@@ -28,12 +31,32 @@ class BWTutorialControllerBase : public engine::Component {
   static engine::Event<BWTutorialControllerBase*>& TutorialRegistered();
   static engine::Event<BWTutorialControllerBase*>& TutorialFinished();
 
+  // Whether it was ever finished on this device.
+  bool IsFinished() const;
+  std::string TutorialSaveKey() const { return "TutorialFinished-" + _tutorialId; }
+  static void FinishTutorial(BWTutorialControllerBase* controller);
+  // Tells the analytics.
+  void TriggerTutorialStarted() const;
+
+  void OnStart() final;
   // Its scene is gone: another controller may take its id.
   void OnDestroy() override;
 
  protected:
   ENGINE_DESCRIBED(BWTutorialControllerBase);
+  using BlockList = std::vector<engine::Keep<BWTutorialBlock>>;
+
+  virtual engine::Routine InitializeTutorial() = 0;
+  // A lesson has finished.
+  virtual void TriggerNext() = 0;
+  const BlockList& Blocks() const { return tutorialBlocksList; }
+
   std::string _tutorialId;
+  // Of the current lesson.
+  int Index = 0;
+
+ private:
+  BlockList tutorialBlocksList;
 };
 
 }  // namespace screens

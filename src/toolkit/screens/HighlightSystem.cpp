@@ -22,6 +22,7 @@ void HighlightSystem::InitializeSingleton() {
   _highlightCanvasGroup = GetOrAdd<engine::CanvasGroup>(_highlightBlocker);
   _highlightCanvasGroup->alpha = 0;
   auto* touches = GetOrAdd<engine::EventTrigger>(_highlightBlocker);
+  touches->passesTaps = true;
   touches->down.Add(this, &HighlightSystem::PassTouch);
   touches->up.Add(this, [this](engine::PointerEvent& event) { _taps.Release(event); });
   touches->click.Add(this, [this](engine::PointerEvent& event) { _taps.Click(event); });

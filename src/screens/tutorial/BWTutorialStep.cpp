@@ -1,0 +1,148 @@
+#include "screens/tutorial/BWTutorialStep.h"
+
+#include "engine/platform/Log.h"
+#include "flowkit/Flowchart.h"
+#include "screens/tutorial/BWTutorialBlock.h"
+#include "toolkit/audio/LayeredMusicPlayer.h"
+
+namespace screens {
+
+using toolkit::HighlightSystem;
+
+void SelectTutorialMusic(const std::string& track, const std::string& variant) {
+  if (auto* music = toolkit::LayeredMusicPlayer::Instance()) {
+    music->SelectTrack(track, variant);
+  } else {
+    engine::Log::Error("Music not available");
+  }
+}
+
+void SetAllActive(const std::vector<engine::Ref<engine::SceneObject>>& objects, bool active) {
+  for (engine::SceneObject* object : objects) {
+    if (object) object->SetActive(active);
+  }
+}
+
+void BWTutorialStep::Initialize(BWTutorialBlock* block) {
+  _tutorialBlock = block;
+  _currentFlowchart = 0;
+  if (!_introFlowchart) _introFlowchart = Owner()->Find("Intro");
+  if (!_outroFlowchart) _outroFlowchart = Owner()->Find("Outro");
+}
+
+void BWTutorialStep::Trigger() {
+  _currentFlowchart = 0;
+  _isActing = true;
+  if (_playMusic) SelectTutorialMusic(_trackToPlay, _variantToPlay);
+  SetAllActive(_objectsToShowOnTrigger, true);
+  SetAllActive(_objectsToHideOnTrigger, false);
+  if (_removePreviousHighlight) HighlightSystem::Instance()->RemoveHighlight();
+  for (const SceneTarget& target : _objectsToHighlightOnTrigger) Lift(target.Find());
+  if (engine::SceneObject* target = _tappyHandTarget.Find()) {
+    ShowTappyHand(target, _tappyHandTargetB.Find());
+  }
+  _isWaiting = true;
+  if (PreConditionCompleted()) Act();
+  Triggered.Invoke();
+}
+
+void BWTutorialStep::Act() {
+  _isWaiting = false;
+  if (_introFlowchart && _currentFlowchart == 0) {
+    Play(_introFlowchart);
+  } else {
+    ExecuteAction();
+  }
+}
+
+void BWTutorialStep::Done() {
+  if (!std::exchange(_isActing, false)) return;
+  StopListening();
+  Finish();
+}
+
+void BWTutorialStep::Finish() {
+  _isActing = false;
+  SetAllActive(_objectsToShowOnFinish, true);
+  SetAllActive(_objectsToHideOnFinish, false);
+  if (_removeHighlightOnFinish) HighlightSystem::Instance()->RemoveHighlight();
+  HideTappyHand();
+  if (_outroFlowchart) {
+    Play(_outroFlowchart);
+  } else {
+    Finished.Invoke();
+  }
+}
+
+void BWTutorialStep::Abandon() {
+  _isActing = false;
+  StopAllRoutines();
+  StopListening();
+  if (_speaking) _speaking->SetActive(false);
+  _speaking = nullptr;
+  HighlightSystem::Instance()->RemoveHighlight();
+  HideTappyHand();
+}
+
+// --- What is said -------------------------------------------------------------------------------
+
+void BWTutorialStep::Play(engine::SceneObject* flowchart) {
+  _speaking = flowchart;
+  flowchart->SetActive(false);
+  flowchart->SetActive(true);
+  StartRoutine(Listen(flowchart));
+}
+
+engine::Routine BWTutorialStep::Listen(engine::Ref<engine::SceneObject> flowchart) {
+  co_await engine::Until([flowchart] {
+    auto* play = flowchart ? flowchart->Get<flowkit::Flowchart>() : nullptr;
+    return !play || !play->IsPlaying();
+  });
+  if (_speaking && _speaking == flowchart) FlowchartCompleted();
+}
+
+void BWTutorialStep::FlowchartCompleted() {
+  if (engine::SceneObject* ended = std::exchange(_speaking, nullptr)) ended->SetActive(false);
+  bool isFirst = _currentFlowchart++ == 0;
+  if (_introFlowchart && isFirst) {
+    ExecuteAction();
+  } else if (_introFlowchart || isFirst) {
+    Finished.Invoke();
+  }
+}
+
+// --- What is shown ------------------------------------------------------------------------------
+
+void BWTutorialStep::Lift(engine::SceneObject* object) {
+  if (object) HighlightSystem::Instance()->AddToHighlight(object, _blockerHighlightType);
+}
+
+void BWTutorialStep::ShowTappyHand(engine::SceneObject* target, engine::SceneObject* second) {
+  TappyHandController::Instance()->ShowTappyHand({.Target = target,
+                                                  .Offset = _tappyHandOffset,
+                                                  .Angle = _tappyHandAngle,
+                                                  .HandType = _handType,
+                                                  .Target2 = second,
+                                                  .Offset2 = _tappyHandOffset2,
+                                                  .Wait = _tappyHandWait});
+}
+
+void BWTutorialStep::HideTappyHand() {
+  if (TappyHandController::IsInstanceAvailable()) TappyHandController::Instance()->HideTappyHand();
+}
+
+ENGINE_TYPE(BWTutorialStep) {
+  type.Base<engine::Component>();
+  ENGINE_FIELDS(Triggered, Finished, _objectsToShowOnTrigger, _objectsToHideOnTrigger,
+                _objectsToHideOnFinish, _objectsToShowOnFinish, _playMusic, _trackToPlay,
+                _variantToPlay, _introFlowchart, _outroFlowchart, _removePreviousHighlight,
+                _objectsToHighlightOnTrigger, _blockerHighlightType, _removeHighlightOnFinish,
+                _tappyHandTarget, _tappyHandTargetB, _tappyHandOffset, _tappyHandOffset2,
+                _tappyHandAngle, _tappyHandWait, _handType);
+}
+
+ENGINE_TYPE(TutorialStepExecuteAction) {
+  type.Base<engine::Component>();
+}
+
+}  // namespace screens

@@ -1,0 +1,145 @@
+#include "engine/app/Walk.h"
+#include "engine/core/AssetStore.h"
+#include "engine/platform/Log.h"
+#include "framework/save/SaveManager.h"
+#include "inn/economy/EconomyManager.h"
+#include "inn/guide/TodoGuideSystem.h"
+#include "inn/messages/GameplayMessages.h"
+#include "screens/MonkeyGame.h"
+#include "screens/ScreenGame.h"
+#include "screens/tutorial/BWTutorialControllerBase.h"
+#include "screens/tutorial/TutorialManager.h"
+#include "toolkit/records/StatisticsController.h"
+
+namespace screens {
+namespace {
+
+using engine::LogLevel;
+using Keys = TutorialKeys;
+
+class LessonsTest : public engine::TestGame {};
+
+TEST_F(LessonsTest, FollowEachOtherOneAtATime) {
+  EXPECT_FALSE(TutorialManager::Trigger(Keys::AttendGuest)) << "the bed comes first";
+  EXPECT_FALSE(TutorialManager::AnyTriggered());
+  EXPECT_TRUE(TutorialManager::Trigger(Keys::BuyBed));
+  bool called = false;
+  EXPECT_FALSE(TutorialManager::Trigger(Keys::AttendGuest, [&] { called = true; })) << "later";
+  EXPECT_FALSE(called);
+  EXPECT_TRUE(TutorialManager::Finish(Keys::BuyBed));
+  EXPECT_TRUE(called && TutorialManager::Triggered(Keys::AttendGuest));
+  EXPECT_EQ(TutorialManager::LastFinishedBlock()->Order(), 1);
+  EXPECT_FALSE(TutorialManager::Finish(Keys::HireManager));
+  EXPECT_TRUE(TutorialManager::ForceFinish(Keys::HireManager));
+
+  // What was broken off begins anew.
+  run->Quit();
+  framework::SaveManager::Serialize();
+  StartAgain();
+  EXPECT_TRUE(TutorialManager::Finished(Keys::BuyBed));
+  EXPECT_FALSE(TutorialManager::Triggered(Keys::AttendGuest));
+  EXPECT_TRUE(TutorialManager::CanTrigger(Keys::AttendGuest));
+  EXPECT_FALSE(TutorialManager::LastFinishedBlock());
+}
+
+// --- The whole tutorial -------------------------------------------------------------------------
+
+class NewPlayer : public MonkeyGame, public testing::WithParamInterface<unsigned> {
+ protected:
+  NewPlayer() : MonkeyGame(GetParam()) { Open(); }
+  void Open() {
+    run->scenes.Load(1);
+    Play(1);
+  }
+  void Do(const std::string& steps) {
+    engine::Walk walk(steps);
+    for (double now = 0; !walk.IsDone(); now += 1.0 / 30) {
+      ASSERT_NO_THROW(walk.Update(now));
+      Frame(1.0 / 30);
+    }
+  }
+};
+
+// Whatever a player does, and whenever the phone gives up: following the hand leads to the end.
+TEST_P(NewPlayer, CannotBeLocked) {
+  engine::LogCapture log;
+  for (int i = 0; i < 12; ++i) {
+    Rage(4 + 5 * i);
+    if (i % 3 == 2) {
+      Kill();
+    } else {
+      run->Quit();
+      StartAgain();
+    }
+    Open();
+  }
+  Do("tap DialogInput or pointed-at or Claim or DroppedCurrency or CheckIn or ServiceRequestView "
+     "or "
+     "InviteButton until lessonsLeft = 0 within 400");
+  Play(1);
+  EXPECT_TRUE(BWTutorialControllerBase::IsTutorialFinished("Main"));
+  EXPECT_TRUE(framework::PopupNavigationController::AllowBackButton());
+  auto* popUps = framework::Tovra::PopUp();
+  for (int i = 0; i < 10 && popUps->IsAnyPopupOpen(); ++i) {
+    PressBack();
+    Play(1);
+  }
+  Do("tap Furniture until see StoreCatalog within 10");
+  for (const auto& line : log.Texts(LogLevel::Error)) ADD_FAILURE() << line;
+}
+INSTANTIATE_TEST_SUITE_P(Seeds, NewPlayer, testing::Values(1u, 2u, 3u));
+
+// --- The guide ----------------------------------------------------------------------------------
+
+class GuideTest : public ScreenGame {
+ protected:
+  GuideTest() { Play(1.2); }
+  inn::TodoGuideSystem* guide = inn::TodoGuideSystem::Instance();
+};
+
+TEST_F(GuideTest, NamesOneGoalAndPaysItOnce) {
+  ASSERT_TRUE(guide->CurrentTask());
+  std::string first = guide->CurrentTask()->Name();
+  EXPECT_FALSE(guide->IsCurrentTaskCompleted());
+  double coins = economy->SoftCurrency();
+  guide->ClaimTaskReward(0, 0);
+  EXPECT_EQ(guide->CurrentTask()->Name(), first) << "nothing done, nothing paid";
+
+  Item("ReceptionCounter")->SetCurrentSkin(Skin("ReceptionCounter", 0));
+  EXPECT_TRUE(Tap("GuideWidget"));
+  Play(0.6);
+  double reward = guide->CurrentTask()->RewardAmount();
+  SceneObject* screen = engine::FindObject("TodoGuideScreen");
+  ASSERT_TRUE(screen);
+  SceneObject* claim = screen->Find("Panel/Content/Claim");
+  claim->Get<engine::Button>()->Click();
+  claim->Get<engine::Button>()->Click();
+  Play(3);
+  EXPECT_EQ(economy->SoftCurrency(), coins + reward);
+  EXPECT_NE(guide->CurrentTask()->Name(), first);
+
+  std::string second = guide->CurrentTask()->Name();
+  Reopen();
+  Play(1.2);
+  EXPECT_EQ(inn::TodoGuideSystem::Instance()->CurrentTask()->Name(), second);
+}
+
+TEST_F(GuideTest, CountsFromWhenTheTaskBegan) {
+  auto* statistics = toolkit::StatisticsController::Instance();
+  statistics->ReportStatistic("InviteGuests", 3);
+  while (guide->CurrentTask()->Name() != "Guests5") {
+    guide->CurrentTask()->Claim();
+    guide->LoadNextTask();
+  }
+  EXPECT_EQ(guide->GetCurrentTaskProgress(), 0);
+  int completed = 0;
+  guide->TaskCompleted.Add(nullptr, [&](inn::TaskData*) { ++completed; });
+  statistics->ReportStatistic("InviteGuests", 4);
+  EXPECT_EQ(completed, 0);
+  statistics->ReportStatistic("InviteGuests", 1);
+  EXPECT_EQ(completed, 1);
+  EXPECT_TRUE(guide->IsCurrentTaskCompleted());
+}
+
+}  // namespace
+}  // namespace screens
