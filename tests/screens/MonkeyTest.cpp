@@ -7,10 +7,14 @@
 #include "engine/platform/Rounding.h"
 #include "framework/popups/PopupNavigationController.h"
 #include "framework/tools/Tovra.h"
+#include "inn/HotelController.h"
 #include "inn/catalog/FurnitureData.h"
+#include "inn/catalog/IapProduct.h"
+#include "inn/economy/DailyRewardsManager.h"
 #include "inn/economy/EconomyManager.h"
 #include "inn/economy/RewardsManager.h"
 #include "inn/economy/TipsCounter.h"
+#include "inn/quests/QuestDescriptionData.h"
 #include "inn/guide/TodoGuideSystem.h"
 #include "screens/levelup/PendingLevels.h"
 #include "screens/tutorial/TutorialManager.h"
@@ -51,6 +55,7 @@ class MonkeyTest : public MonkeyGame, public testing::WithParamInterface<unsigne
     run->scenes.Load(1);
     Play(1);
     economy = inn::EconomyManager::Instance();
+    FollowOffers();
     economy->SetSoftCurrency(start);
     spentBefore = PriceOfAll();
     sim::DropsManager::Instance()->PaymentDropped.Add(
@@ -65,8 +70,29 @@ class MonkeyTest : public MonkeyGame, public testing::WithParamInterface<unsigne
         sim::DropsManager::Instance()->GetAllDrops(type).back().Get());
     earned += engine::RoundHalfEven(coin->Amount());
   }
-  // The rewards of levels that no longer wait for it.
+  void Earn(const inn::RewardData& reward) {
+    for (const auto& payout : reward.Payouts()) {
+      if (payout.CurrencyType != CurrencyType::SoftCurrency) continue;
+      earned += engine::RoundHalfEven(inn::RewardsManager::GetRewardAmount(payout));
+    }
+  }
+  void FollowOffers() {
+    for (auto* product : engine::Assets::LoadAll<inn::IapProduct>("shop/")) {
+      product->ProductClaimed.Add(
+          nullptr, [this, product] { Earn(product->RewardableData().RewardData()); });
+    }
+    for (auto* quest : engine::Assets::LoadAll<inn::QuestDescriptionData>("quests/")) {
+      quest->QuestClaimed.Add(nullptr, [this](inn::QuestDescriptionData* claimed) {
+        Earn(claimed->RewardableData().RewardData());
+      });
+    }
+  }
+  // The day's gift, and the rewards of levels that no longer wait for it.
   void CountClaims() {
+    auto* gifts = engine::Assets::Load<inn::DailyRewardsManager>("calendar/DailyRewards");
+    if (gifts->IsCurrentDayClaimed() && !std::exchange(hasGift, true)) {
+      Earn(gifts->GetTodayReward());
+    }
     std::vector<int> now = PendingLevels::Get();
     for (int level : pending) {
       if (std::ranges::find(now, level) != now.end()) continue;
@@ -100,6 +126,7 @@ class MonkeyTest : public MonkeyGame, public testing::WithParamInterface<unsigne
 
   inn::EconomyManager* economy = nullptr;
   double start = 3000, spentBefore = 0, earned = 0;
+  bool hasGift = false;
   TipsTaken tips;
   GoalsPaid goals;
   std::vector<int> pending;
@@ -117,6 +144,8 @@ TEST_P(MonkeyTest, BreaksNothing) {
     Play(1);
   }
   EXPECT_FALSE(popUps->IsAnyPopupOpen());
+  auto* hotel = inn::HotelController::Instance();
+  hotel->SelectZone(hotel->GetZoneData(0));
   engine::Walk walk(
       "tap Furniture until see StoreCatalog within 5\n"
       "tap StoreCatalog/Close until no StoreCatalog within 5");

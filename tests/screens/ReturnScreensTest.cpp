@@ -12,10 +12,13 @@ namespace {
 
 class ReturnScreensTest : public ScreenGame {
  protected:
-  ReturnScreensTest() { platform->Manual()->SetUtcNow({2026, 12, 10, 9}); }
+  ReturnScreensTest() {
+    platform->Manual()->SetUtcNow({2026, 12, 10, 9});
+    Reopen();
+  }
   // A good inn, its celebration over and today's gift waiting.
   void Grow(double reputation = 140) {
-    economy->SetReputation(reputation);
+    economy->AddCurrency(reputation, inn::CurrencyType::Reputation);
     for (int i = 0; i < 3; ++i) {
       Play(1);
       if (engine::FindObject("LevelUpScreen")) Tap("LevelUpScreen/Claim");
@@ -38,6 +41,13 @@ class ReturnScreensTest : public ScreenGame {
   void TakeGift() {
     Play(61);
     Tap("DailyRewardsScreen/Claim");
+    CloseReminder();
+  }
+  // Of the season's bundle, which follows the gift.
+  void CloseReminder() {
+    Play(6);
+    ASSERT_TRUE(engine::FindObject("WarningBundleAvailable(Clone)"));
+    Back();
     Play(1);
   }
   void OpenShop(inn::ShopCategory category) {
@@ -77,6 +87,7 @@ TEST_F(ReturnScreensTest, TodaysGiftOpensByItself) {
   EXPECT_EQ(Settled(&inn::EconomyManager::SoftCurrency), coins + 60);
   EXPECT_FALSE(engine::FindObject("DailyRewardsScreen"));
   EXPECT_TRUE(framework::PopupNavigationController::AllowBackButton());
+  CloseReminder();
   Tap("DailyRewardsButton");
   Play(1);
   EXPECT_TRUE(engine::FindObject("Done"));

@@ -7,7 +7,9 @@
 #include "inn/economy/DailyRewardsManager.h"
 #include "screens/PopUps.h"
 #include "screens/daily/DailyRewardItemView.h"
+#include "screens/levelup/PendingLevels.h"
 #include "screens/popups/PopUpUtilities.h"
+#include "screens/roadmap/RoadmapView.h"
 #include "screens/tutorial/BWTutorialControllerBase.h"
 #include "sim/guests/FoodServiceController.h"
 
@@ -54,10 +56,8 @@ void DailyRewardsView::OnDestroy() {
 engine::Routine DailyRewardsView::Begin() {
   while (!Tutorials::IsTutorialRegistered("Main")) co_await engine::NextFrame();
   if (Tutorials::IsTutorialFinished("Main")) {
-    _isWaitingForRoadmap = _roadmap && _roadmap->ShouldTriggerConstructorDialog(true);
-    while (_isWaitingForRoadmap && _roadmap->ShouldTriggerConstructorDialog(true)) {
-      co_await engine::Seconds(1);
-    }
+    _isWaitingForRoadmap = RoadmapStartupTrigger::IsDue(_roadmap);
+    while (RoadmapStartupTrigger::IsDue(_roadmap)) co_await engine::Seconds(1);
   } else {
     while (!Tutorials::IsTutorialFinished("Main")) co_await engine::Seconds(1);
   }
@@ -78,7 +78,9 @@ void DailyRewardsView::OnFocus(bool focused) {
 }
 
 void DailyRewardsView::OpenIfDue() {
-  bool waits = _isWaitingForRoadmap && _roadmap->ShouldTriggerConstructorDialog(true);
+  bool waits = _isWaitingForRoadmap && RoadmapStartupTrigger::IsDue(_roadmap);
+  // Rewards of levels that are still owed come first.
+  waits |= !PendingLevels::Get().empty();
   if (PopUpUtilities::CanOpenPopUp(true) && !_dailyRewards->IsCurrentDayClaimed() && !waits) Open();
 }
 

@@ -6,13 +6,19 @@ namespace screens {
 
 ENGINE_TYPE(LevelReveal) {
   type.Base<engine::Component>();
-  ENGINE_FIELDS(_level, _objects);
+  ENGINE_FIELDS(_level, _duringPlay, _objects);
 }
 
 void LevelReveal::OnStart() {
   auto* economy = inn::EconomyManager::Instance();
-  economy->Progression().LevelUpdated.Add(this, &LevelReveal::OnLevelUpdated);
+  if (_duringPlay) economy->Progression().LevelUpdated.Add(this, &LevelReveal::OnLevelUpdated);
   economy->ReputationChanged.Add(this, &LevelReveal::OnReputationChanged);
+}
+
+void LevelReveal::OnReputationChanged(double) {
+  inn::EconomyManager::Instance()->ReputationChanged.Remove(this,
+                                                            &LevelReveal::OnReputationChanged);
+  Check();
 }
 
 void LevelReveal::Check() {

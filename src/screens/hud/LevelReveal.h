@@ -12,11 +12,13 @@ class LevelReveal : public engine::Component {
 
  private:
   ENGINE_DESCRIBED(LevelReveal);
-  void OnReputationChanged(double) { Check(); }
+  // Once, as soon as the start has counted it.
+  void OnReputationChanged(double);
   void OnLevelUpdated(inn::ProgressionData&) { Check(); }
   void Check();
 
   int _level = 1;  // from 0
+  bool _duringPlay = true;  // otherwise only at the next start of the game
   std::vector<engine::Ref<engine::SceneObject>> _objects;  // authored inactive
 };
 

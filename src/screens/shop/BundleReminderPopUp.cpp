@@ -9,6 +9,7 @@
 #include "inn/economy/DailyRewardsManager.h"
 #include "screens/PopUps.h"
 #include "screens/popups/PopUpUtilities.h"
+#include "screens/roadmap/RoadmapView.h"
 #include "screens/shop/IapLists.h"
 #include "screens/tutorial/BWTutorialControllerBase.h"
 
@@ -39,7 +40,7 @@ engine::Routine BundleReminderPopUp::Remind() {
   while (!BWTutorialControllerBase::IsTutorialFinished("Main")) co_await engine::Seconds(1);
   while (!_dailyRewards->IsCurrentDayClaimed()) co_await engine::NextFrame();
   while (!PopUpUtilities::CanOpenPopUp(true) ||
-         (_roadmapController && _roadmapController->ShouldTriggerConstructorDialog(true))) {
+         RoadmapStartupTrigger::IsDue(_roadmapController)) {
     co_await engine::Seconds(5);
   }
   while (!PopUpUtilities::CanOpenPopUp(true) || !Show()) co_await engine::Seconds(25);
