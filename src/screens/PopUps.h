@@ -18,9 +18,12 @@ framework::ModalWithClosePopup* Push(const std::string& name);
 framework::ModalWithClosePopup* Present(const std::string& name);
 // The same, about a product that its card shows.
 framework::ModalWithClosePopup* PresentProduct(const std::string& name, inn::ICatalogable* product);
+// The top one, by the way it was opened.
+void ClosePushed();
 void ClosePresented();
 
-// Pop-ups lie side by side; a view that owns one has it as its child until the start.
+// Pop-ups lie side by side, the open one before the others; a view that owns one has it as its child
+// until the start.
 void MoveBeside(engine::SceneObject* screen, const engine::Component& view);
 
 }  // namespace screens::PopUps

@@ -94,6 +94,8 @@ class Window {
   void Present();
   /// Asks the player to look, with a word in the window's title; none takes it away again.
   void CallAttention(const std::string& word);
+  /// A box with a button, for when there is no game to show it.
+  static void ShowMessage(const std::string& title, const std::string& text);
 
   /// Opens the on-screen keyboard where there is one; only then does `Text` arrive.
   void SetTextInput(bool on);
@@ -113,6 +115,7 @@ class Window {
   std::string _title;
   void* _window = nullptr;
   void* _context = nullptr;
+  void* _lastFrame = nullptr;
   int _width = 0, _height = 0;
   bool _paused = false;
   std::vector<Pointer> _pointers;  // by finger index
