@@ -171,7 +171,7 @@ TEST_F(MiniGameTest, PaysOnceAndRests) {
 TEST_F(MiniGameTest, CallsFromItsZoneUntilItWasPlayed) {
   Play(2);
   SceneObject* call = engine::FindObject("CafeGame");
-  SceneObject* ready = call->Find("Ready");
+  SceneObject* ready = call->Find("Call/Shown/Ready");
   EXPECT_TRUE(ready->IsActive());
   ready->Get<engine::Button>()->Click();
   EXPECT_TRUE(MinigameController::IsMiniGameOpen());
@@ -183,7 +183,7 @@ TEST_F(MiniGameTest, CallsFromItsZoneUntilItWasPlayed) {
   Game("Cooking")->ClaimReward(1);
   Play(1);
   EXPECT_FALSE(ready->IsActive());
-  EXPECT_TRUE(call->Find("Timer")->IsActive());
+  EXPECT_TRUE(call->Find("Call/Shown/Timer")->IsActive());
 }
 
 TEST_F(MiniGameTest, LeavesAPlayerWhoWonNothing) {

@@ -54,7 +54,7 @@ class MonkeyTest : public MonkeyGame, public testing::WithParamInterface<unsigne
   MonkeyTest() : MonkeyGame(GetParam()) {
     engine::Screen::SetSize(540, 960);
     TutorialManager::SkipAll();
-    run->scenes.Load(1);
+    for (auto load = run->scenes.Load(1); !load->IsDone();) Frame();
     Play(1);
     // What ads and visitors pay would not be in the sum below.
     engine::State<services::AdNetwork>().hasVideos = false;
