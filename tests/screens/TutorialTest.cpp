@@ -106,7 +106,7 @@ class Explanations : public ScreenGame {
       happen();
       Play(1);
       EXPECT_EQ(engine::FindFirst<flowkit::DialogInput>() != nullptr, isNew);
-      for (int i = 0; i < 4; ++i) {
+      for (int i = 0; i < 12; ++i) {
         engine::Pointer::Tap({400, 600});
         Play(0.2);
       }
@@ -122,7 +122,7 @@ TEST_F(Explanations, TheFirstTicket) {
 }
 
 TEST_F(Explanations, TheRushHourOfABusyInn) {
-  Item("Room3")->SetCurrentSkin(Skin("Room3", 0));
+  for (const char* room : {"Room2", "Room3"}) Item(room)->SetCurrentSkin(Skin(room, 0));
   ExpectOnce("TutorialFeverShown", [] {
     toolkit::StatisticsController::Instance()->ReportStatistic("FeverTakeOrders", 5);
   });
