@@ -106,7 +106,7 @@ class Explanations : public ScreenGame {
       happen();
       Play(1);
       EXPECT_EQ(engine::FindFirst<flowkit::DialogInput>() != nullptr, isNew);
-      for (int i = 0; i < 12; ++i) {
+      for (int i = 0; i < 12 && engine::FindFirst<flowkit::DialogInput>(); ++i) {
         engine::Pointer::Tap({400, 600});
         Play(0.2);
       }

@@ -100,7 +100,7 @@ void GridBedInteractionActions::OnReachStarted() {
 }
 
 void GridBedInteractionActions::OnInteractionStarted() {
-  engine::Log::Info("Start sleeping");
+  engine::Log::Error("Start sleeping");
   // With its head on the pillow.
   _guest->Controller()->SetDirection(_controller->Holder()->IsFlipped() ? -1 : 1);
   _guest->Controller()->Animator()->TransitionToSleep();
