@@ -16,8 +16,9 @@
 #include "inn/economy/TipsCounter.h"
 #include "inn/quests/QuestDescriptionData.h"
 #include "inn/guide/TodoGuideSystem.h"
-#include "screens/levelup/PendingLevels.h"
 #include "screens/activities/MiniGameAlert.h"
+#include "screens/daily/DailyRewardsView.h"
+#include "screens/levelup/PendingLevels.h"
 #include "screens/tutorial/TutorialManager.h"
 #include "services/AdNetwork.h"
 #include "sim/guests/DropsManager.h"
@@ -67,7 +68,6 @@ class MonkeyTest : public MonkeyGame, public testing::WithParamInterface<unsigne
     FollowOffers();
     FollowZones();
     economy->SetSoftCurrency(start);
-    economy->SetHardCurrency(0);  // staff would earn tips that nobody counts here
     spentBefore = PriceOfAll();
     sim::DropsManager::Instance()->PaymentDropped.Add(
         nullptr, [this](const std::string& type) { OnPaid(type); });
@@ -98,20 +98,20 @@ class MonkeyTest : public MonkeyGame, public testing::WithParamInterface<unsigne
       });
     }
   }
-  // A zone also goes for gems, or for less; `PriceOfAll` takes its full price.
+  // A zone may cost less than its early price, which `PriceOfAll` takes.
   void FollowZones() {
     for (auto* zone : engine::Assets::LoadAll<inn::ZoneData>("inn/")) {
       zone->UnlockData().UnlockStateChanged.Add(nullptr, [this, zone](const inn::UnlockData&) {
         const auto& prices =
             zone->IsPromoted() ? zone->DiscountPurchaseData() : zone->NormalPurchaseData();
-        double paid = economy->HardCurrency() < gems ? 0 : prices.Price1().Price();
-        earned += zone->PurchaseData().Price() - paid;
+        earned += zone->PurchaseData().Price() - prices.Price1().Price();
       });
     }
   }
   // The day's gift, and the rewards of levels that no longer wait for it.
   void CountClaims() {
-    gems = economy->HardCurrency();
+    economy->SetHardCurrency(0);  // staff would earn tips that nobody counts here
+    economy->SetAdTicket(0);
     auto* gifts = engine::Assets::Load<inn::DailyRewardsManager>("calendar/DailyRewards");
     if (gifts->IsCurrentDayClaimed() && !std::exchange(hasGift, true)) {
       Earn(gifts->GetTodayReward());
@@ -161,7 +161,7 @@ class MonkeyTest : public MonkeyGame, public testing::WithParamInterface<unsigne
   }
 
   inn::EconomyManager* economy = nullptr;
-  double start = 3000, spentBefore = 0, earned = 0, gems = 0;
+  double start = 3000, spentBefore = 0, earned = 0;
   bool hasGift = false;
   TipsTaken tips;
   GoalsPaid goals;
@@ -176,6 +176,10 @@ TEST_P(MonkeyTest, BreaksNothing) {
   // The screen still answers.
   auto* popUps = framework::Tovra::PopUp();
   for (int i = 0; i < 10 && popUps->IsAnyPopupOpen(); ++i) {
+    // The day's gift can only be taken.
+    if (engine::FindObject("DailyRewardsScreen")) {
+      engine::FindFirst<DailyRewardsView>()->OnClaimClicked();
+    }
     PressBack();
     Play(1);
   }

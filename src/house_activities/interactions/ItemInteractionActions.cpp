@@ -100,7 +100,7 @@ void GridBedInteractionActions::OnReachStarted() {
 }
 
 void GridBedInteractionActions::OnInteractionStarted() {
-  engine::Log::Error("Start sleeping");
+  engine::Log::Info("Start sleeping");
   // With its head on the pillow.
   _guest->Controller()->SetDirection(_controller->Holder()->IsFlipped() ? -1 : 1);
   _guest->Controller()->Animator()->TransitionToSleep();
@@ -120,11 +120,11 @@ void GridWheelInteractionActions::Initialize(GridItemInteractionController* cont
 }
 
 void GridWheelInteractionActions::OnReachStarted() {
-  engine::Log::Error("Go to Run");
+  engine::Log::Info("Go to Run");
 }
 
 void GridWheelInteractionActions::OnInteractionStarted() {
-  engine::Log::Error("Start running");
+  engine::Log::Info("Start running");
   _guest->Controller()->Animator()->TransitionToRunning();
   _rotator->IncreaseCount();
   _rotator->SetDirection(_guest->Controller()->CurrentDirection());
@@ -133,7 +133,7 @@ void GridWheelInteractionActions::OnInteractionStarted() {
 
 void GridWheelInteractionActions::OnInteractionFinished(InteractionStatus previous) {
   if (previous == InteractionStatus::Interacting) {
-    engine::Log::Error("Stop Running");
+    engine::Log::Info("Stop Running");
     _rotator->DecreaseCount();
   }
   if (!_guest) return;
