@@ -1,6 +1,7 @@
 // What a player sees on every phone and in every language: nothing is cut off, nothing covers a
 // neighbour.
 #include "ScreenGame.h"
+#include "screens/PopUps.h"
 
 namespace screens {
 namespace {
@@ -41,6 +42,19 @@ TEST_P(FitTest, PopUps) {
   Tap("Tips");
   Play(1);
   ExpectFits("CollectedTipsScreen");
+}
+
+TEST_P(FitTest, Offers) {
+  for (std::string name :
+       {"WarningSpendTicket", "CryptoBroDuplicateAdScreen", "InfluencerAdScreen",
+        "SeedMascotAdScreen", "TheftInsuranceAdScreen", "RushFeverScreen", "PromoteAdScreen",
+        "WarningAdNotAvailable", "OfferwallConfirmation"}) {
+    ASSERT_TRUE(PopUps::Present(name)) << name;
+    Play(0.5);
+    ExpectFits(engine::FindObject(name) ? name : name + "(Clone)");
+    navigation->CloseAll();
+    Play(0.5);
+  }
 }
 
 INSTANTIATE_TEST_SUITE_P(Looks, FitTest,
