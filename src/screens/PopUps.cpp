@@ -50,7 +50,8 @@ void ClosePresented() {
 }
 
 void MoveBeside(engine::SceneObject* screen, const engine::Component& view) {
-  if (screen) screen->SetParent(view.Owner()->Parent());
+  auto* navigation = view.GetInParents<PopupNavigationController>();
+  if (screen) screen->SetParent(navigation ? navigation->Owner() : view.Owner()->Parent());
 }
 
 }  // namespace screens::PopUps

@@ -66,8 +66,11 @@ inn::PurchaseData ZoneData::PurchaseData() const {
   if (_unlockData.Status() == inn::UnlockData::AvailableStatus::Locked) {
     return GameProduct::PurchaseData();
   }
-  bool isDiscount = _iapPromo && _iapPromo->IsAvailable();
-  return (isDiscount ? _discountPurchaseData : _normalPurchaseData).Price1();
+  return (IsPromoted() ? _discountPurchaseData : _normalPurchaseData).Price1();
+}
+
+bool ZoneData::IsPromoted() const {
+  return _iapPromo && _iapPromo->IsAvailable();
 }
 
 void ZoneData::SetUnlocked() {
