@@ -96,16 +96,18 @@ void ItemInteractionActions::Abandon() {
 }
 
 void GridBedInteractionActions::OnReachStarted() {
-  engine::Log::Error("Go to sleep");
+  engine::Log::Info("Go to sleep");
 }
 
 void GridBedInteractionActions::OnInteractionStarted() {
   engine::Log::Error("Start sleeping");
+  // With its head on the pillow.
+  _guest->Controller()->SetDirection(_controller->Holder()->IsFlipped() ? -1 : 1);
   _guest->Controller()->Animator()->TransitionToSleep();
 }
 
 void GridBedInteractionActions::OnInteractionFinished(InteractionStatus previous) {
-  if (previous == InteractionStatus::Interacting) engine::Log::Error("Stop sleeping");
+  if (previous == InteractionStatus::Interacting) engine::Log::Info("Stop sleeping");
 }
 
 void GridWheelInteractionActions::Initialize(GridItemInteractionController* controller) {
