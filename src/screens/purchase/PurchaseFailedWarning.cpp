@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "inn/economy/EconomyManager.h"
+#include "monetisation/CCPA.h"
 #include "screens/PopUps.h"
 #include "toolkit/core/Extensions.h"
 
@@ -18,7 +19,7 @@ ENGINE_TYPE(PurchaseFailedWarning) {
 
 ENGINE_TYPE(MissingAmountView) {
   type.Base<engine::Component>();
-  ENGINE_FIELDS(_icon, _txtAmount);
+  ENGINE_FIELDS(_icon, _txtAmount, _freeGems);
 }
 
 namespace {
@@ -57,6 +58,7 @@ void MissingAmountView::Show(const inn::PurchaseFailed& failure) {
   double missing = failure.Amount - BalanceOf(currency);
   _txtAmount->SetText(toolkit::Extensions::DisplayNumber(missing));
   _icon->sprite = EconomyManager::Instance()->GetCurrencyIcon(currency);
+  _freeGems->SetActive(currency == CurrencyType::HardCurrency && !monetisation::CCPA::isMinor());
 }
 
 }  // namespace screens

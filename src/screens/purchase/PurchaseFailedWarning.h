@@ -30,6 +30,7 @@ class MissingAmountView : public engine::Component {
   ENGINE_DESCRIBED(MissingAmountView);
   engine::Ref<engine::Picture> _icon;
   engine::Ref<engine::Label> _txtAmount;
+  engine::Ref<engine::SceneObject> _freeGems;  // the way to some
 };
 
 }  // namespace screens
