@@ -1,6 +1,7 @@
 #include "engine/app/Walk.h"
 #include "engine/core/AssetStore.h"
 #include "engine/platform/Log.h"
+#include "flowkit/SayDialog.h"
 #include "framework/save/SaveManager.h"
 #include "inn/economy/EconomyManager.h"
 #include "inn/guide/TodoGuideSystem.h"
@@ -88,6 +89,35 @@ TEST_P(NewPlayer, CannotBeLocked) {
   for (const auto& line : log.Texts(LogLevel::Error)) ADD_FAILURE() << line;
 }
 INSTANTIATE_TEST_SUITE_P(Seeds, NewPlayer, testing::Values(1u, 2u, 3u));
+
+// --- Explanations -------------------------------------------------------------------------------
+
+class FirstTicket : public engine::TestGame {
+ protected:
+  void Open() {
+    run->scenes.Load(1);
+    Play(1);
+    inn::EconomyManager::Instance()->AddCurrency(1, inn::CurrencyType::AdTicket);
+    Play(1);
+  }
+};
+
+TEST_F(FirstTicket, IsExplainedOnce) {
+  TutorialManager::SkipAll();
+  platform->preferences.Delete("TutorialTicketShown");
+  Open();
+  EXPECT_TRUE(engine::FindFirst<flowkit::DialogInput>());
+  EXPECT_TRUE(BWTutorialControllerBase::IsAnyTutorialRunning());
+  for (int i = 0; i < 4; ++i) {
+    engine::Pointer::Tap({400, 600});
+    Play(0.2);
+  }
+  EXPECT_FALSE(BWTutorialControllerBase::IsAnyTutorialRunning());
+  run->Quit();
+  StartAgain();
+  Open();
+  EXPECT_FALSE(engine::FindFirst<flowkit::DialogInput>());
+}
 
 // --- The guide ----------------------------------------------------------------------------------
 
