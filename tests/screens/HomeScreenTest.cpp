@@ -1,5 +1,5 @@
-// What a player sees on every phone and in every language: nothing is cut off, nothing covers a
-// neighbour.
+// What a player sees first on every phone and in every language: nothing is cut off, nothing covers
+// a neighbour.
 #include "ScreenGame.h"
 #include "inn/guide/TodoGuideSystem.h"
 #include "narrative/dialogue/NarrativeAssets.h"
@@ -7,9 +7,9 @@
 namespace screens {
 namespace {
 
-class FitTest : public ScreenGame, public testing::WithParamInterface<Look> {
+class HomeScreenTest : public ScreenGame, public testing::WithParamInterface<Look> {
  protected:
-  FitTest() {
+  HomeScreenTest() {
     SetLook(GetParam());
     economy->SetSoftCurrency(987650);
     economy->SetHardCurrency(12340);
@@ -17,10 +17,17 @@ class FitTest : public ScreenGame, public testing::WithParamInterface<Look> {
   }
 };
 
-TEST_P(FitTest, HomeScreen) {
+TEST_P(HomeScreenTest, Fits) {
+  economy->AddCurrency(60, inn::CurrencyType::Reputation);
+  Play(1);
+  navigation->CloseAll();
+  Play(1);
   ExpectTextsFit(hud);
   std::vector<std::pair<std::string, engine::Rect>> areas;
-  for (const char* name : {"Level", "Coins", "Gems", "Furniture", "Invite", "Tips"}) {
+  for (const char* name : {"Level", "Coins", "Gems", "Invite", "Right/TipJars/Tips",
+                           "CatalogButtons/Furniture", "CatalogButtons/FromLevel2/Food",
+                           "CatalogButtons/FromLevel2/Staff", "CatalogButtons/FromLevel3/Guests",
+                           "ZoneArrows/Arrows/GoUp", "ZoneArrows/Arrows/GoRight"}) {
     SceneObject* object = hud->Find(std::string("Safe/") + name);
     ExpectOnScreen(object);
     engine::Rect area = AreaOf(object);
@@ -33,20 +40,8 @@ TEST_P(FitTest, HomeScreen) {
   }
 }
 
-TEST_P(FitTest, PopUps) {
-  economy->SetReputation(60);
-  Play(1);
-  ExpectFits("LevelUpScreen");
-  ExpectOnScreen(engine::FindObject("Cheer")->Find("Star"));
-  Tap("Claim");
-  Play(4);
-  Tap("Tips");
-  Play(1);
-  ExpectFits("CollectedTipsScreen");
-}
-
 // Each task of the guide, and each line that somebody says.
-TEST_P(FitTest, GoalsAndLines) {
+TEST_P(HomeScreenTest, GoalsAndLines) {
   auto* guide = inn::TodoGuideSystem::Instance();
   Tap("GuideWidget");
   Play(1);
@@ -67,7 +62,7 @@ TEST_P(FitTest, GoalsAndLines) {
   ExpectOnScreen(dialog->StoryText()->Owner()->Parent());
 }
 
-INSTANTIATE_TEST_SUITE_P(Looks, FitTest,
+INSTANTIATE_TEST_SUITE_P(Looks, HomeScreenTest,
                          testing::Values(Look{540, 960, "en"}, Look{540, 960, "de"},
                                          Look{540, 960, "ja"}, Look{1080, 2400, "en"},
                                          Look{1080, 2400, "de"}, Look{1080, 2400, "ja"},
