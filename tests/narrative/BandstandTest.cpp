@@ -1,4 +1,5 @@
 // The game's own narrative scene, as its player sees it.
+#include "narrative/dialogue/NarrativeAssets.h"
 #include "narrative/scenes/NActivityController.h"
 #include "narrative/scenes/NSceneManager.h"
 #include "screens/ScreenGame.h"
@@ -39,6 +40,25 @@ TEST_F(BandstandTest, TakesThePlayerInAndBack) {
   EXPECT_FALSE(engine::FindObject("Everywhere")) << "nobody goes on speaking";
   EXPECT_FALSE(engine::FindFirst<NActivityController>());
   EXPECT_LT(engine::Distance(engine::Camera::Main()->Owner()->Position(), before), 0.001f);
+}
+
+TEST_F(BandstandTest, SaysWhatFits) {
+  auto* dialog = NarrativeAssets::GetSayDialogue("BWSayDialog");
+  int lines = 0;
+  for (const char* language : {"en", "es", "de", "ja"}) {
+    SetLook({540, 960, language});
+    for (const std::string& key : framework::Localization::GetKeys()) {
+      bool isSaid = key == "BANDSTAND_ASK" || key.ends_with("_HELLO") || key.ends_with("_BYE") ||
+                    key.starts_with("ROCCO_") || key.starts_with("RAGNA_") ||
+                    key.starts_with("MARVELLO_") || key.starts_with("DANCE_");
+      if (!isSaid) continue;
+      ++lines;
+      dialog->Say(framework::Localization::Get(key), true, false, true, true, false, nullptr, {});
+      Play(0.1);
+      EXPECT_FALSE(dialog->StoryText()->Layout().Overflows()) << language << " " << key;
+    }
+  }
+  EXPECT_GT(lines, 80);
 }
 
 }  // namespace

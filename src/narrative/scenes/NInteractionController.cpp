@@ -2,9 +2,9 @@
 
 #include "engine/app/Platform.h"
 #include "engine/platform/Log.h"
-#include "monetisation/TNAnalyticsAdapter.h"
 #include "narrative/dialogue/NarrativeAssets.h"
 #include "narrative/scenes/NActivityController.h"
+#include "online/FirebaseManager.h"
 
 namespace narrative {
 
@@ -58,10 +58,10 @@ void NInteractionControllerBase::OnPointerClick(engine::PointerEvent&) {
 void NInteractionController::OnPointerClick(engine::PointerEvent& event) {
   NActivityController* controller = ActivityController();
   int id = controller ? controller->Id() : 0;
-  monetisation::TNAnalyticsAdapter::SendEvent("ActivityInteraction",
-                                              {{"Name", controller ? controller->Name() : Name()},
-                                               {"ActivityID", id},
-                                               {"Scene", id / NActivityData::kActivitiesOfScene}});
+  online::FirebaseManager::SendEvents("ActivityInteraction",
+                                      {{"Name", controller ? controller->Name() : Name()},
+                                       {"ActivityID", id},
+                                       {"Scene", id / NActivityData::kActivitiesOfScene}});
   engine::TimeSpan elapsed =
       engine::Platform::Current().clock->LocalNow() - flowkit::Block::LastStart();
   if (!Flowchart() || event.pressed.Get() != Owner()) return;

@@ -7,11 +7,11 @@
 #include "framework/start/TransitionController.h"
 #include "framework/time/NTimeManager.h"
 #include "framework/tools/Tovra.h"
-#include "monetisation/TNAnalyticsAdapter.h"
 #include "narrative/dialogue/NarrativeAssets.h"
 #include "narrative/scenes/NActivityDatabase.h"
 #include "narrative/scenes/NGameManager.h"
 #include "narrative/scenes/SceneRuntime.h"
+#include "online/FirebaseManager.h"
 #include "toolkit/camera/CameraDrag.h"
 #include "toolkit/records/DatesManager.h"
 
@@ -120,10 +120,10 @@ enum class Request { Change, Reload };
 
 void ReplaceCurrent(int id, const ActivityIds& activities, bool focusActivity, Request request) {
   NSceneData* data = All().scenes[id]->SceneData();
-  monetisation::TNAnalyticsAdapter::SendEvent("SceneLoad",
-                                              {{"IDScene", id},
-                                               {"Region", static_cast<int>(data->OwnerRegion())},
-                                               {"Automatic", std::string("False")}});
+  online::FirebaseManager::SendEvents("SceneLoad",
+                                      {{"IDScene", id},
+                                       {"Region", static_cast<int>(data->OwnerRegion())},
+                                       {"Automatic", std::string("False")}});
   NSceneController* current = All().current;
   if (current && request == Request::Change && current->SceneData()->Id() == id) {
     engine::Log::Warning(
