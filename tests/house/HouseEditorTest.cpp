@@ -1,6 +1,8 @@
 // What the player builds, and what is left of it after closing the game.
 #include <gmock/gmock.h>
 
+#include <random>
+
 #include "HouseGame.h"
 #include "engine/platform/Base64.h"
 
@@ -161,6 +163,74 @@ TEST_F(HouseEditorTest, ClearsTheRoomWithAnItemInHand) {
   EXPECT_THAT(Names(), ElementsAre());
   EXPECT_EQ(Saved(), Layout(""));
   Play(0.5);
+}
+
+TEST_F(HouseEditorTest, LeavesNothingInTheAir) {
+  Build("CottageSofa", {1, 1});
+  Take("CottageTable", {2, 1});  // in the way
+  Edit(false);
+  EXPECT_FALSE(drawer->CurrentHolder());
+  EXPECT_THAT(Names(), ElementsAre("CottageSofa"));
+  Edit();
+  drawer->SelectFurniture(At({2, 1}), true);
+  drawer->UpdatePreviewPosition(At({14, 4}));  // at a door
+  Edit(false);
+  EXPECT_EQ(Saved(), Layout(Record("CottageSofa", 1, 1)));
+}
+
+// Whatever the fingers do: nothing overlaps, nothing is lost, and the file tells what stands there.
+TEST_F(HouseEditorTest, StandsUpToWildFingers) {
+  std::mt19937 chance(3);
+  auto draw = [&](int below) { return static_cast<int>(chance() % static_cast<unsigned>(below)); };
+  auto finger = [&] { return At({draw(18) - 1, draw(20) - 1}); };
+  std::vector<GridSkinData*> skins = engine::Assets::LoadAll<GridSkinData>("inn/house/");
+  for (int i = 0; i < 3000; ++i) {
+    switch (draw(8)) {
+      case 0: {
+        GridSkinData* skin = skins[static_cast<size_t>(draw(static_cast<int>(skins.size())))];
+        drawer->SpawnNewItem(skin, engine::Camera::Main()->WorldToScreen(finger()).XY());
+        break;
+      }
+      case 1:
+      case 2:
+        drawer->SelectFurniture(finger(), draw(2) == 0);
+        break;
+      case 3:
+      case 4:
+        drawer->UpdatePreviewPosition(finger());
+        drawer->PLaceFurniture();
+        break;
+      case 5:
+        drawer->MirrorFurniture();
+        break;
+      case 6:
+        if (draw(4) == 0) {
+          drawer->RemoveFurniture();
+        } else {
+          drawer->ConfirmBuildFurniture();
+        }
+        break;
+      default:
+        Edit(draw(3) > 0);
+        Play(0.1);
+    }
+  }
+  Edit(false);
+  Play(1);
+  std::vector<GridFurnitureHolder*> items = Items();
+  EXPECT_GT(items.size(), 5u);
+  std::string records;
+  for (GridFurnitureHolder* item : items) {
+    EXPECT_TRUE(item->IsInsideGrid()) << item->CurrentSkin()->Id();
+    EXPECT_TRUE(builder->IsGridAvailable(item)) << item->CurrentSkin()->Id();
+    GridCell cell = item->OriginCell();
+    std::string record =
+        Record(item->CurrentSkin()->Id(), cell.x, cell.y, item->IsFlipped() ? -1 : 1);
+    EXPECT_THAT(Saved(), testing::HasSubstr(record));
+    records += record;
+  }
+  EXPECT_EQ(Saved().size(), Layout("").size() + records.size() + items.size() - 1);
+  EXPECT_EQ(engine::FindAll<GridFurnitureHolder>().size(), items.size());
 }
 
 TEST_F(HouseEditorTest, EveryPieceStandsInTheMiddleOfItsCells) {

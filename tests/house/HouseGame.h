@@ -27,8 +27,8 @@ class HouseGame : public engine::TestGame {
     zone->SetUnlocked();
     drawer = engine::FindFirst<GridShapeDrawer>();
     builder = drawer->Builder();
-    pet = engine::FindFirst<HouseGuestController>();
     Play(0.2);
+    pet = engine::FindFirst<HouseGuestController>();
   }
   void Reopen() {
     run->Quit();

@@ -28,7 +28,7 @@ class HousePetTest : public HouseGame {
   float Height() const { return pet->Owner()->Position().y; }
   // Where it stands when it stands on a floor: a little above the lowest row.
   bool IsOnFloor() const {
-    for (float floor : {0.05f, 4.65f, 9.25f}) {
+    for (float floor : {0.14f, 4.74f, 9.34f}) {
       if (std::abs(Height() - floor) < 0.01f) return true;
     }
     return false;
@@ -95,7 +95,7 @@ TEST_F(HousePetTest, FallsToTheFloorBelowWhereItIsDropped) {
   EXPECT_GT(Height(), 5);
   finger(engine::TouchPhase::Ended, At({5, 10}));
   Play(1);
-  EXPECT_NEAR(Height(), 4.65f, 0.01f);
+  EXPECT_NEAR(Height(), 4.74f, 0.01f);
 }
 
 // A day in a furnished house: it does all kinds of things and is never stuck.

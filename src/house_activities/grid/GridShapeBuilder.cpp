@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/app/Report.h"
 #include "engine/core/Random.h"
 #include "engine/motion/Tween.h"
 #include "engine/platform/Log.h"
@@ -32,6 +33,13 @@ bool HasPlace(GridSystem::SurfaceType type) {
 }
 
 }  // namespace
+
+void GridShapeBuilder::OnCreate() {
+  engine::Report::Add("houseItems", [layout = engine::Ref(this)] {
+    return layout ? static_cast<double>(layout->_wallItems.size() + layout->_furnitureItems.size())
+                  : 0;
+  });
+}
 
 void GridShapeBuilder::OnEnable() {
   if (!_isLoaded) StartRoutine(Load());

@@ -63,6 +63,7 @@ class GridShapeBuilder : public engine::Component {
   GridItemInteractionController* GetNearestInteractible(engine::Vec3 point,
                                                         float maxDistance) const;
 
+  void OnCreate() override;
   void OnEnable() override;
 
  private:

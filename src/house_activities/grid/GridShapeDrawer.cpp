@@ -163,7 +163,20 @@ void GridShapeDrawer::ClearRoom(bool forceSave) {
   _builder->ClearRoom(forceSave);
 }
 
+// The player is called away. What was built before stays in the house.
+void GridShapeDrawer::EmptyHand() {
+  GridFurnitureHolder* held = _currentFurnitureHolder;
+  if (!held || ConfirmBuildFurniture()) return;
+  if (!held->IsBuilt) {
+    RemoveFurniture();
+    return;
+  }
+  _builder->ConfirmBuildShape(held, GridSystem::GetCellCenterWorld(held->OriginCell()), 0, false);
+  DeselectFurniture();
+}
+
 void GridShapeDrawer::SetEditingState(bool allow) {
+  if (!allow) EmptyHand();
   monetisation::TNAnalyticsAdapter::Parameters parameters{
       {"UserDay", toolkit::PlayerSessionInfo::CurrentDay()},
       {"UserSession", toolkit::PlayerSessionInfo::CurrentSession()}};

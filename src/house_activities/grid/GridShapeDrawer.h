@@ -52,6 +52,7 @@ class GridShapeDrawer : public engine::Component {
 
  private:
   ENGINE_DESCRIBED(GridShapeDrawer);
+  void EmptyHand();
   bool IsAllowedThere(const GridFurnitureHolder* item) const {
     return item->IsInsideGrid() && _builder->IsGridAvailable(item);
   }

@@ -101,6 +101,8 @@ void GridBedInteractionActions::OnReachStarted() {
 
 void GridBedInteractionActions::OnInteractionStarted() {
   engine::Log::Error("Start sleeping");
+  // With its head on the pillow.
+  _guest->Controller()->SetDirection(_controller->Holder()->IsFlipped() ? -1 : 1);
   _guest->Controller()->Animator()->TransitionToSleep();
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/app/Walk.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/Rounding.h"
 #include "framework/save/SaveManager.h"
@@ -371,5 +372,14 @@ void EconomyManager::OnFocus(bool focused) {
 void EconomyManager::OnDisable() {
   if (!engine::GameRun::Current().IsEnding()) _inFlight.Settle();
 }
+
+// For walks that are about something which takes long to reach.
+static engine::WalkDeed s_getRich("get-rich", [] {
+  EconomyManager::Instance()->SetSoftCurrency(1e6);
+  EconomyManager::Instance()->SetHardCurrency(1e4);
+});
+static engine::WalkDeed s_getFamous("get-famous", [] {
+  EconomyManager::Instance()->AddCurrency(500, CurrencyType::Reputation);
+});
 
 }  // namespace inn

@@ -17,13 +17,15 @@ using inn::HotelController;
 using toolkit::EventBus;
 using namespace house_activities::GridEvents;
 
+ENGINE_ENUM(BurrowellHouseZoneView::HouseState, Idle, Editing, Photo);
+
 ENGINE_TYPE(BurrowellHouseZoneView) {
   type.Base<engine::Component>();
   ENGINE_FIELDS(BurrowellHouseSelected, BurrowellHouseSelectedAndUnlocked, BurrowellHouseDeselected,
                 _houseZone, _homeCanvas, _homeCanvasEase, _furnitureButton, _doneButton,
                 _clearRoomButton, _toggleLayerButton, _toggleLayerIcon, _frontToBackSprite,
                 _backToFrontSprite, _editingObjects, _idleObjects, _photoObjects);
-  ENGINE_METHODS(OnEditClicked, OnPhotoClicked, OnGoToIdleClicked, OnClearRoomClicked,
+  ENGINE_METHODS(OnChangeToStateClicked, OnGoToIdleClicked, OnClearRoomClicked,
                  OnToggleLayerClicked);
 }
 
@@ -56,6 +58,7 @@ void BurrowellHouseZoneView::OnZoneChanged() {
     BurrowellHouseSelected.Invoke();
     if (_houseZone->UnlockData().IsUnlocked()) BurrowellHouseSelectedAndUnlocked.Invoke();
   } else if (wasHouse) {
+    if (State() != HouseState::Idle) OnGoToIdleClicked();
     BurrowellHouseDeselected.Invoke();
   }
 }

@@ -27,8 +27,6 @@ class BurrowellHouseZoneView : public engine::Component, public toolkit::IEventP
 
   static HouseState State() { return house_activities::CurrentHouseState(); }
   void OnChangeToStateClicked(HouseState state);
-  void OnEditClicked() { OnChangeToStateClicked(HouseState::Editing); }
-  void OnPhotoClicked() { OnChangeToStateClicked(HouseState::Photo); }
   void OnGoToIdleClicked();
   void OnClearRoomClicked();
   void OnToggleLayerClicked();
