@@ -5,6 +5,7 @@
 #include "engine/world/Camera.h"
 #include "flowkit/SayDialog.h"
 #include "framework/popups/PopupNavigationController.h"
+#include "framework/tools/Tovra.h"
 #include "house_activities/grid/GridFurnitureHolder.h"
 #include "house_activities/grid/GridShapeDrawer.h"
 #include "house_activities/grid/GridSkinData.h"
@@ -25,15 +26,18 @@ class HouseTutorialTest : public engine::TestGame {
   HouseTutorialTest() {
     engine::Screen::SetSize(540, 960);
     TutorialManager::SkipAll();
+    platform->preferences.Delete("TutorialFinished-HouseTutorial");
     Open();
   }
   void Open() {
-    run->scenes.Load(1);
+    for (auto load = run->scenes.Load(1); !load->IsDone();) Frame();
     Play(1);
     auto* zone = engine::Assets::Load<inn::ZoneData>("inn/Zones/03 Burrowell House Zone");
     zone->SetUnlocked();
     inn::HotelController::Instance()->SelectZone(zone);
-    Play(3);
+    Play(1);
+    framework::Tovra::PopUp()->CloseAll();  // the news of the zone
+    Play(2);
   }
   static Vec2 OnScreen(engine::SceneObject* object) {
     engine::Vec3 place = object->Position();
