@@ -164,13 +164,19 @@ Asset* AssetStore::Load(const TypeInfo& type, const std::string& path) {
   asset->_name = FileName(path);
   // Known before it is read, since assets may name each other in a ring.
   _impl->assets[key] = asset;
+  auto forget = [&] {
+    _impl->assets.erase(key);
+    asset->Release();
+  };
   try {
     DataReader reader;
     reader.ReadRecord(*json, *made, dynamic_cast<void*>(asset));
   } catch (const json::Error& e) {
-    _impl->assets.erase(key);
-    asset->Release();
+    forget();
     throw place(e.what());
+  } catch (const AssetError&) {  // of an asset that this one names
+    forget();
+    throw;
   }
   if (made->loaded) made->loaded(dynamic_cast<void*>(asset));
   return asset;

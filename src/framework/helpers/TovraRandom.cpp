@@ -125,6 +125,7 @@ DateTime RandomBlock::LastRegenerationDate() const {
 }
 
 void RandomBlock::Write() const {
+  if (_series > 0) return;
   engine::Platform::Current().preferences.SetText(PreferenceKey(_key),
                                                   engine::json::ToFields(_data));
 }

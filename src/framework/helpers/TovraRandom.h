@@ -46,6 +46,19 @@ class RandomBlock {
   void CheckForRegeneration();
   engine::TimeSpan LeftTimeForRegeneration() const;
 
+  // While one exists, draws are quick: where they led to is written at its end.
+  class Series {
+   public:
+    explicit Series(RandomBlock& block) : _block(block) { ++_block._series; }
+    ~Series() {
+      if (--_block._series == 0) _block.Write();
+    }
+    Series(const Series&) = delete;
+
+   private:
+    RandomBlock& _block;
+  };
+
   const std::string& Key() const { return _key; }
   int Seed() const { return _data.seed; }
   int LastStep() const { return _data.lastStep; }
@@ -61,6 +74,7 @@ class RandomBlock {
   RandomBlockData _data;
   engine::TimeSpan _period;
   bool _checkEveryStep = false;
+  int _series = 0;
   SeededRandom _generator;
 };
 

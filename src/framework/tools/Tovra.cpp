@@ -7,7 +7,8 @@ namespace framework {
 
 ENGINE_TYPE(Tovra) {
   ENGINE_FIELDS(notificationManager, rateMeManager, share, cheatsManager, audioManager, adsManager,
-                popUpManager, firebaseManager, transitionManager, particleController, timeManager);
+                popUpManager, firebaseManager, transitionManager, particleController, timeManager,
+                cameraDrag);
 }
 
 namespace {

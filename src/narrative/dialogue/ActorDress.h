@@ -5,14 +5,9 @@
 
 #include "engine/core/Asset.h"
 #include "engine/platform/DateTime.h"
+#include "narrative/scenes/NDateModifier.h"
 
 namespace narrative {
-
-// A rule about dates, kept with its exact class.
-class IDateRule : public engine::Tracked {
- public:
-  virtual bool TimeInRange(engine::DateTime now) const = 0;
-};
 
 // One outfit: the looks it is made of, by name.
 class ActorDressData : public engine::DataAsset {
@@ -31,10 +26,10 @@ class ActorDressData : public engine::DataAsset {
 struct ActorDressDataEvent {
   std::string eventName;
   engine::Ref<ActorDressData> dressData;
-  engine::Owned<IDateRule> dateModifier;
+  NDateModifierReference dateModifier;
 
   bool IsAvailable(engine::DateTime currentTime) const {
-    return dateModifier && dateModifier->TimeInRange(currentTime);
+    return dateModifier.TimeInRange(currentTime);
   }
 };
 

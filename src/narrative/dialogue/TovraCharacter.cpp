@@ -9,7 +9,6 @@ ActorDressData* ActorDressDataCollection::GetCurrentEvent(engine::DateTime curre
   return defaultDressData;
 }
 
-ENGINE_TYPE(IDateRule) {}
 ENGINE_TYPE(ActorDressData) {
   type.Base<engine::DataAsset>();
   ENGINE_FIELDS(visualConfigNames);

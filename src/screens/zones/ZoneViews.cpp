@@ -11,16 +11,17 @@ ENGINE_TYPE_AS(ZoneViews::View, ZoneViewType) {
 ENGINE_TYPE(ZoneViews) {
   type.Base<engine::Component>();
   ENGINE_FIELDS(_views);
+  ENGINE_METHODS(ShowCurrentZone);
 }
 
 using inn::HotelController;
 
 void ZoneViews::OnStart() {
-  HotelController::Instance()->CurrentZoneChanged.Add(this, &ZoneViews::OnZoneChanged);
-  OnZoneChanged();
+  HotelController::Instance()->CurrentZoneChanged.Add(this, &ZoneViews::ShowCurrentZone);
+  ShowCurrentZone();
 }
 
-void ZoneViews::OnZoneChanged() {
+void ZoneViews::ShowCurrentZone() {
   for (const View& view : _views) {
     if (view.zone == HotelController::Instance()->CurrentZone()) {
       Get<toolkit::CameraDrag>()->Initialize(view.settings);

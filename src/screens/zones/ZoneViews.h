@@ -16,11 +16,13 @@ class ZoneViews final : public engine::Component {
     toolkit::CameraSettings settings;
   };
 
+  // After something else had the camera.
+  void ShowCurrentZone();
+
   void OnStart() override;
 
  private:
   ENGINE_DESCRIBED(ZoneViews);
-  void OnZoneChanged();
 
   std::vector<View> _views;
 };

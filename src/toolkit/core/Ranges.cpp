@@ -10,6 +10,7 @@ ENGINE_TYPE(FloatRange) {
 
 ENGINE_TYPE(IntRange) {
   ENGINE_FIELDS(start, end);
+  type.FromNumbers();
 }
 
 }  // namespace toolkit
