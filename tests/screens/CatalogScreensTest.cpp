@@ -32,8 +32,8 @@ TEST_F(CatalogScreensTest, HiresAndUpgradesAManager) {
   double price = promoter->PurchaseData().Price();
   double upgrade = promoter->UpgradeData().GetNextLevelData().PurchaseData().Price();
   economy->SetSoftCurrency(price + upgrade);
-  EventBus::Instance().PublishEvent(
-      nullptr, inn::OpenWorkersCatalogRequested{.SelectedManager = promoter});
+  EventBus::Instance().PublishEvent(nullptr,
+                                    inn::OpenWorkersCatalogRequested{.SelectedManager = promoter});
   Play(1);
   Tap("Buy");
   Play(1);

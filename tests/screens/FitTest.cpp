@@ -22,10 +22,10 @@ TEST_P(FitTest, HomeScreen) {
   Play(1);
   ExpectTextsFit(hud);
   std::vector<std::pair<std::string, engine::Rect>> areas;
-  for (const char* name : {"Level", "Coins", "Gems", "Invite", "Right/TipJars/Tips", "CatalogButtons/Furniture",
-                           "CatalogButtons/FromLevel2/Food", "CatalogButtons/FromLevel2/Staff",
-                           "CatalogButtons/FromLevel3/Guests", "ZoneArrows/Arrows/GoUp",
-                           "ZoneArrows/Arrows/GoRight"}) {
+  for (const char* name : {"Level", "Coins", "Gems", "Invite", "Right/TipJars/Tips",
+                           "CatalogButtons/Furniture", "CatalogButtons/FromLevel2/Food",
+                           "CatalogButtons/FromLevel2/Staff", "CatalogButtons/FromLevel3/Guests",
+                           "ZoneArrows/Arrows/GoUp", "ZoneArrows/Arrows/GoRight"}) {
     SceneObject* object = hud->Find(std::string("Safe/") + name);
     ExpectOnScreen(object);
     engine::Rect area = AreaOf(object);
