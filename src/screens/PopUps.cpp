@@ -41,6 +41,10 @@ ModalWithClosePopup* Present(const std::string& name) {
               &PopupNavigationController::PopPresentedNavigationItem);
 }
 
+void ClosePushed() {
+  if (auto* navigation = Tovra::PopUp()) navigation->PopNavigationItem();
+}
+
 void ClosePresented() {
   if (auto* navigation = Tovra::PopUp()) navigation->PopPresentedNavigationItem();
 }

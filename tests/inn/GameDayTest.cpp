@@ -153,6 +153,8 @@ TEST_F(GameDay, AddsUpToTheLastCoin) {
   }
   caretaker->wantedQueue = 0;
   Play(240);
+  // Guests also come by themselves.
+  while (engine::FindFirst<sim::DroppedCurrency>()) Play(1);
   EXPECT_EQ(economy->SoftCurrency(), expected);
   EXPECT_EQ(economy->Reputation(), reputation);
   Reopen();

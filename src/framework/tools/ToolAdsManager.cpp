@@ -8,10 +8,12 @@
 #include "framework/time/NTimeManager.h"
 #include "monetisation/CCPA.h"
 #include "monetisation/TNAnalyticsAdapter.h"
+#include "online/FirebaseManager.h"
 
 namespace framework {
 
 using monetisation::TNAnalyticsAdapter;
+using online::FirebaseManager;
 
 ENGINE_TYPE(ToolAdsManager) {
   type.Base<TovraToolManager>();
@@ -72,15 +74,14 @@ void ToolAdsManager::OnVideoHasFinished(services::AdPlacement placement, bool co
   engine::Log::Info("Tovra OnVideoHasFinished");
   if (_loaderObject) _loaderObject->SetActive(false);
   bool failed = !error.empty();
-  TNAnalyticsAdapter::SendEvent("AdPlacement_Video",
-                                {{"PlacementName", reward.PlacementName},
-                                 {"Error", failed ? error : "0"},
-                                 {"Status", std::string(failed      ? "Error"
-                                                        : completed ? "Completed"
-                                                                    : "Cancelled")},
-                                 {"StatusID", std::string(failed      ? "-1"
-                                                          : completed ? "1"
-                                                                      : "0")}});
+  FirebaseManager::SendEvents("AdPlacement_Video", {{"PlacementName", reward.PlacementName},
+                                                    {"Error", failed ? error : "0"},
+                                                    {"Status", failed      ? "Error"
+                                                               : completed ? "Completed"
+                                                                           : "Cancelled"},
+                                                    {"StatusID", failed      ? "-1"
+                                                                 : completed ? "1"
+                                                                             : "0"}});
   // The callback may ask for the next video.
   _isShowingAds = false;
   std::exchange(_videoEnd, nullptr)(reward, completed);
@@ -165,7 +166,7 @@ void ToolAdsManager::OnFrame() {
 }
 
 void ToolAdsManager::Paid(VariableBase* variable, int amount) {
-  TNAnalyticsAdapter::SendEvent("Ad_Offerwall", {{"RewardAmount", amount}});
+  FirebaseManager::SendEvents("Ad_Offerwall", {{"RewardAmount", amount}});
   if (variable) variable->SetValue(variable->GetValue<int>() + amount);
 }
 

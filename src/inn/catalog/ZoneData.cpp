@@ -9,7 +9,6 @@
 #include "inn/catalog/RecipeData.h"
 #include "inn/messages/GameplayMessages.h"
 #include "monetisation/TNAnalyticsAdapter.h"
-#include "toolkit/records/PlayerSessionInfo.h"
 
 namespace inn {
 
@@ -78,10 +77,8 @@ void ZoneData::SetUnlocked() {
   if (!_unlockData.IsUnlocked()) {
     _unlockData.SetUnlocked();
     if (_foodToUnlock) _foodToUnlock->SetUnlocked();
-    monetisation::TNAnalyticsAdapter::SendEvent(
-        "ZoneUnlocked", {{"ProductId", _unlockData.SaveName()},
-                         {"UserDay", toolkit::PlayerSessionInfo::CurrentDay()},
-                         {"UserSession", toolkit::PlayerSessionInfo::CurrentSession()}});
+    monetisation::TNAnalyticsAdapter::SendGameEvent("ZoneUnlocked",
+                                                    {{"ProductId", _unlockData.SaveName()}});
     toolkit::EventBus::Instance().PublishEvent(this, ZoneUnlocked{.Zone = this});
   }
   for (const auto& miniGame : _minigames) {

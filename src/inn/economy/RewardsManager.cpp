@@ -14,7 +14,6 @@
 #include "inn/messages/EconomyMessages.h"
 #include "inn/messages/GameplayMessages.h"
 #include "monetisation/TNAnalyticsAdapter.h"
-#include "toolkit/records/PlayerSessionInfo.h"
 
 namespace inn {
 
@@ -136,10 +135,8 @@ void RewardsManager::ClaimFish(FurnitureSkinData* fish) {
     }
   }
   toolkit::EventBus::Instance().PublishEvent(this, NewFishDiscovered{.Fish = fish});
-  monetisation::TNAnalyticsAdapter::SendEvent(
-      "FishUnlocked", {{"UserDay", toolkit::PlayerSessionInfo::CurrentDay()},
-                       {"UserSession", toolkit::PlayerSessionInfo::CurrentSession()},
-                       {"ProductId", fish->UnlockData().InventoryItemName()}});
+  monetisation::TNAnalyticsAdapter::SendGameEvent(
+      "FishUnlocked", {{"ProductId", fish->UnlockData().InventoryItemName()}});
 }
 
 }  // namespace inn

@@ -10,7 +10,6 @@
 #include "screens/PopUps.h"
 #include "screens/levelup/PendingLevels.h"
 #include "screens/popups/PopUpUtilities.h"
-#include "toolkit/records/PlayerSessionInfo.h"
 
 namespace screens {
 
@@ -52,10 +51,8 @@ std::vector<int> LevelUpView::Pending() {
 
 void LevelUpView::OnLevelUpdated(inn::ProgressionData& progression) {
   PendingLevels::Add(progression.CurrentLevel());
-  monetisation::TNAnalyticsAdapter::SendEvent(
-      "LevelUp", {{"PlayerLevel", progression.CurrentLevel() + 1},
-                  {"UserDay", toolkit::PlayerSessionInfo::CurrentDay()},
-                  {"UserSession", toolkit::PlayerSessionInfo::CurrentSession()}});
+  monetisation::TNAnalyticsAdapter::SendGameEvent(
+      "LevelUp", {{"PlayerLevel", progression.CurrentLevel() + 1}});
   Present();
 }
 
