@@ -27,6 +27,8 @@ class Caretaker : public engine::Tracked {
   bool isAway = false;
   // Invites as long as fewer guests than that are on their way to a room.
   int wantedQueue = 3;
+  // A calm player has one finger and takes this long from one touch to the next.
+  double secondsBetweenTouches = 0;
 
   int checkedIn = 0;
   int ordersTaken = 0;
@@ -35,23 +37,25 @@ class Caretaker : public engine::Tracked {
   struct Task {
     double due;
     uint64_t number;
-    std::function<void()> action;
+    std::function<bool()> action;  // tells whether it touched something
     bool operator>(const Task& other) const {
       return std::tie(due, number) > std::tie(other.due, other.number);
     }
   };
-  void Later(double seconds, std::function<void()> action);
+  void Later(double seconds, std::function<bool()> action);
   double Reaction() { return std::uniform_real_distribution<double>(0.3, 1.5)(_random); }
 
-  void Invite();
-  void CheckIn();
+  bool Invite();
+  bool CheckIn();
+  bool LandFish();
   void OnOrder(toolkit::IEventPublisher*, const inn::ServiceRequestCreated& message);
   void OnDropped(const std::string& type);
-  void Collect(const std::string& type);
+  bool Collect(const std::string& type);
 
   std::mt19937 _random;
   std::priority_queue<Task, std::vector<Task>, std::greater<>> _tasks;
   uint64_t _taskCount = 0;
+  double _readyAt = 0;
   engine::Ref<sim::ReceptionTurnValidator> _reception;
   engine::Ref<engine::SceneObject> _balloon;
 };

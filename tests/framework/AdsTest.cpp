@@ -29,7 +29,7 @@ class AdsTest : public InterfaceGame {
   AdsTest() { LoadGame(); }
   void LoadGame() {
     screens::TutorialManager::SkipAll();
-    run->scenes.Load(1);
+    for (auto load = run->scenes.Load(1); !load->IsDone();) Frame();
     Play(0.2);
   }
   static double Gems() { return inn::EconomyManager::Instance()->HardCurrency(); }
@@ -221,6 +221,21 @@ TEST_F(AdsTest, TheRewardIsPaidOnceWheneverTheGameIsKilled) {
     EXPECT_EQ(Gems(), before + 50) << "killed after " << moment;
     SaveManager::Serialize();
   }
+}
+
+TEST_F(AdsTest, ACreditWaitsForSomebodyWhoPaysIt) {
+  double before = Gems();
+  engine::Destroy(engine::FindFirst<OfferwallChecker>());
+  Frame();
+  engine::State<services::OfferwallService>().onCredit.Invoke(5);
+  Frame();
+  run->Quit();
+  Kill();
+  LoadGame();
+  Play(1);
+  Tap("Collect");
+  Play(4);
+  EXPECT_EQ(Gems(), before + 5);
 }
 
 TEST_F(AdsTest, TransitionsHoldTouchesBack) {

@@ -42,6 +42,8 @@ TEST_F(CatalogScreensTest, HiresAndUpgradesAManager) {
   EXPECT_EQ(Workers()->ActiveManager().size(), 1u);
   EXPECT_EQ(economy->SoftCurrency(), upgrade);
   Play(1);
+  EXPECT_TRUE(Tap("Done")) << "the inn welcomes its manager";
+  Play(1);
   EXPECT_FALSE(engine::FindObject("NextLevel"));
   promoter->UpgradeData().SetCurrentProgress(promoter->UpgradeData().GetNextLevelTarget());
   for (int i = 0; i < 2; ++i) Tap("NextLevel");

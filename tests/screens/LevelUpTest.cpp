@@ -81,5 +81,30 @@ TEST_F(LevelUpTest, OffersAgainWhatWasNotClaimed) {
   EXPECT_FALSE(IsOpen());
 }
 
+TEST_F(LevelUpTest, AKillAfterTheClaimTakesNothingAway) {
+  BuyRooms();
+  Tap("Claim");
+  Kill();
+  Open();
+  Meet();
+  EXPECT_GE(Won(), 60);
+  Play(1);
+  EXPECT_FALSE(IsOpen());
+}
+
+// The reputation of a purchase arrives later, and raises the level only then.
+TEST_F(LevelUpTest, AKillBeforeTheNewLevelKeepsItsReward) {
+  for (const char* name : {"Room2", "Room3", "Room4"}) {
+    Item(name)->SetCurrentSkin(Skin(name, 0));
+  }
+  Frame();
+  Kill();
+  Open();
+  Meet();
+  ASSERT_GT(economy->Progression().CurrentLevel(), 0);
+  Play(1);
+  EXPECT_TRUE(IsOpen());
+}
+
 }  // namespace
 }  // namespace screens

@@ -14,8 +14,8 @@
 #include "inn/economy/TipsCounter.h"
 #include "inn/guide/TodoGuideSystem.h"
 #include "screens/levelup/PendingLevels.h"
-#include "services/AdNetwork.h"
 #include "screens/tutorial/TutorialManager.h"
+#include "services/AdNetwork.h"
 #include "sim/guests/DropsManager.h"
 #include "sim/visitors/SpecialGuestsController.h"
 

@@ -77,8 +77,8 @@ TEST_F(AtlasTest, IndexDescribesTheTrimmedPictureAndItsVariants) {
     "*": {"pivot": [0.5, 0], "variants": {"green": {"#ff0000": "#00ff00"}}}}})");
   BuildAtlas(Folder(), _root / "out");
   auto index = nlohmann::json::parse(std::ifstream(_root / "out/guests.json"));
-  EXPECT_EQ(index["pages"], nlohmann::json({"guests_0.png"}));
-  EXPECT_TRUE(fs::exists(_root / "out/guests_0.png"));
+  ASSERT_EQ(index["pages"].size(), 1u);
+  EXPECT_TRUE(fs::exists(_root / "out" / index["pages"][0]["file"]));
   ASSERT_EQ(index["sprites"].size(), 2u);
   nlohmann::json bed = index["sprites"]["guests/bed@green"];
   EXPECT_EQ(bed["rect"][2], 12);

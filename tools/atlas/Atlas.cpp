@@ -1,16 +1,22 @@
 #include "atlas/Atlas.h"
 
+#include <zstd.h>
+
 #include <algorithm>
+#include <array>
 #include <atomic>
 #include <cmath>
 #include <exception>
 #include <fstream>
+#include <map>
 #include <nlohmann/json.hpp>
 #include <numeric>
+#include <span>
 #include <stdexcept>
 #include <thread>
 
 #include "atlas/Description.h"
+#include "atlas/Etc2.h"
 #include "atlas/Image.h"
 #include "atlas/Packer.h"
 
@@ -23,7 +29,9 @@ constexpr int kPageSize = 2048;
 /// Around each picture, so that filtering never reaches its neighbour.
 constexpr int kMargin = 2;
 /// Page sizes are multiples of this.
-constexpr int kPageStep = 4;
+constexpr int kPageStep = 8;
+constexpr int kCompression = 12;
+constexpr const char* kPageExtension = ".etc2.zst";
 
 struct Sprite {
   Image image;
@@ -69,25 +77,48 @@ Sprite DrawSprite(const Picture& picture) {
   return sprite;
 }
 
-std::vector<Packer> Pack(std::vector<Sprite>& sprites) {
+/// Places all of them on the page or none.
+bool Place(const std::vector<Sprite*>& sprites, int number, Packer& page) {
+  Packer next = page;
+  for (Sprite* sprite : sprites) {
+    auto at = next.Add(sprite->box.width + 2 * kMargin, sprite->box.height + 2 * kMargin);
+    if (!at) return false;
+    sprite->page = number;
+    sprite->x = at->first + kMargin;
+    sprite->y = at->second + kMargin;
+  }
+  page = std::move(next);
+  return true;
+}
+
+std::vector<Packer> Pack(const std::vector<Picture>& pictures, std::vector<Sprite>& sprites) {
   std::vector<size_t> order(sprites.size());
   std::iota(order.begin(), order.end(), 0);
   std::stable_sort(order.begin(), order.end(), [&](size_t a, size_t b) {
     const Box &l = sprites[a].box, &r = sprites[b].box;
     return std::pair(l.height, l.width) > std::pair(r.height, r.width);
   });
-  std::vector<Packer> pages;
+  std::vector<std::vector<Sprite*>> bundles;
+  std::map<std::string, size_t> groups;
   for (size_t i : order) {
-    Sprite& sprite = sprites[i];
-    for (size_t page = 0;; ++page) {
-      if (page == pages.size()) pages.emplace_back(kPageSize, kPageSize);
-      auto at = pages[page].Add(sprite.box.width + 2 * kMargin, sprite.box.height + 2 * kMargin);
-      if (!at) continue;
-      sprite.page = int(page);
-      sprite.x = at->first + kMargin;
-      sprite.y = at->second + kMargin;
-      break;
+    const std::string& group = pictures[i].group;
+    auto [entry, isNew] = groups.try_emplace(group, bundles.size());
+    if (isNew || group.empty()) bundles.emplace_back();
+    (group.empty() ? bundles.back() : bundles[entry->second]).push_back(&sprites[i]);
+  }
+  std::vector<Packer> pages;
+  auto place = [&](const std::vector<Sprite*>& bundle) {
+    for (size_t page = 0; page < pages.size(); ++page) {
+      if (Place(bundle, int(page), pages[page])) return true;
     }
+    Packer page(kPageSize, kPageSize);
+    if (!Place(bundle, int(pages.size()), page)) return false;
+    pages.push_back(std::move(page));
+    return true;
+  };
+  for (const auto& bundle : bundles) {
+    if (place(bundle)) continue;
+    for (Sprite* sprite : bundle) place({sprite});  // more than a page holds
   }
   return pages;
 }
@@ -101,6 +132,78 @@ void Copy(const Sprite& sprite, Image& page) {
           from.At(std::clamp(sprite.box.x + x, 0, from.width - 1),
                   std::clamp(sprite.box.y + y, 0, from.height - 1));
     }
+  }
+}
+
+/// Filtering straight alpha would draw dark rims.
+Image Premultiply(const Image& image) {
+  Image result = image;
+  for (uint32_t& pixel : result.pixels) {
+    uint32_t alpha = pixel >> 24;
+    auto channel = [&](int shift) { return ((pixel >> shift & 255) * alpha + 127) / 255 << shift; };
+    pixel = channel(0) | channel(8) | channel(16) | alpha << 24;
+  }
+  return result;
+}
+
+Image Halve(const Image& image) {
+  Image half(image.width / 2, image.height / 2);
+  for (int y = 0; y < half.height; ++y) {
+    for (int x = 0; x < half.width; ++x) {
+      uint32_t pixel = 0;
+      for (int shift = 0; shift < 32; shift += 8) {
+        uint32_t sum = 2;
+        for (int i = 0; i < 4; ++i) {
+          sum += image.At(2 * x + i % 2, 2 * y + i / 2) >> shift & 255;
+        }
+        pixel |= sum / 4 << shift;
+      }
+      half.At(x, y) = pixel;
+    }
+  }
+  return half;
+}
+
+/// Blocks of both sizes of each page, encoded on all cores.
+std::vector<std::vector<uint8_t>> Encode(const std::vector<Image>& pages) {
+  struct Strip {
+    const Image* image;
+    int row;
+    std::span<uint8_t> blocks;
+  };
+  std::vector<std::array<Image, 2>> images(pages.size());
+  InParallel(pages.size(), [&](size_t i) {
+    images[i][0] = Premultiply(pages[i]);
+    images[i][1] = Halve(images[i][0]);
+  });
+  std::vector<std::vector<uint8_t>> encoded(pages.size());
+  std::vector<Strip> strips;
+  for (size_t i = 0; i < pages.size(); ++i) {
+    encoded[i].resize(images[i][0].pixels.size() + images[i][1].pixels.size());
+    std::span<uint8_t> rest = encoded[i];
+    for (const Image& image : images[i]) {
+      for (int row = 0; row < image.height / 4; ++row) {
+        strips.push_back({&image, row, rest.first(size_t(image.width) * 4)});
+        rest = rest.subspan(size_t(image.width) * 4);
+      }
+    }
+  }
+  constexpr size_t kRows = 16;  // plain blocks are remembered within a strip
+  InParallel((strips.size() + kRows - 1) / kRows, [&](size_t i) {
+    for (size_t row = i * kRows; row < std::min(strips.size(), (i + 1) * kRows); ++row) {
+      EncodeEtc2(*strips[row].image, strips[row].row, strips[row].row + 1, strips[row].blocks);
+    }
+  });
+  return encoded;
+}
+
+void WritePacked(const std::vector<uint8_t>& bytes, const fs::path& file) {
+  std::vector<char> packed(ZSTD_compressBound(bytes.size()));
+  size_t size =
+      ZSTD_compress(packed.data(), packed.size(), bytes.data(), bytes.size(), kCompression);
+  std::ofstream out(file, std::ios::binary);
+  if (ZSTD_isError(size) || !out.write(packed.data(), std::streamsize(size)).flush()) {
+    throw std::runtime_error(file.string() + ": cannot be written");
   }
 }
 
@@ -125,26 +228,41 @@ void BuildAtlas(const fs::path& folder, const fs::path& output) {
   std::vector<Picture> pictures = ReadPictures(folder);
   std::vector<Sprite> sprites(pictures.size());
   InParallel(pictures.size(), [&](size_t i) { sprites[i] = DrawSprite(pictures[i]); });
-  std::vector<Packer> pages = Pack(sprites);
-
-  fs::create_directories(output);
-  auto pageName = [&](size_t page) { return name + "_" + std::to_string(page) + ".png"; };
+  std::vector<Packer> packers = Pack(pictures, sprites);
+  std::vector<Image> pages(packers.size());
   InParallel(pages.size(), [&](size_t i) {
     auto roundUp = [](int size) { return (size + kPageStep - 1) / kPageStep * kPageStep; };
-    Image page(roundUp(pages[i].UsedWidth()), roundUp(pages[i].UsedHeight()));
+    pages[i] = Image(roundUp(packers[i].UsedWidth()), roundUp(packers[i].UsedHeight()));
     for (const Sprite& sprite : sprites) {
-      if (sprite.page == int(i)) Copy(sprite, page);
+      if (sprite.page == int(i)) Copy(sprite, pages[i]);
     }
-    WritePng(page, output / pageName(i));
   });
-  for (size_t i = pages.size(); fs::remove(output / pageName(i)); ++i) {
+
+  fs::create_directories(output);
+  auto pageName = [&](size_t page, const char* extension) {
+    return name + "_" + std::to_string(page) + extension;
+  };
+  const std::vector<std::vector<uint8_t>> blocks = Encode(pages);
+  InParallel(2 * pages.size(), [&](size_t i) {
+    size_t page = i / 2;
+    if (i % 2) {
+      WritePng(pages[page], output / pageName(page, ".png"));
+    } else {
+      WritePacked(blocks[page], output / pageName(page, kPageExtension));
+    }
+  });
+  for (size_t i = pages.size(); fs::remove(output / pageName(i, kPageExtension)); ++i) {
+    fs::remove(output / pageName(i, ".png"));
   }
 
   // One sprite a line.
   std::ofstream index(output / (name + ".json"), std::ios::binary);
-  nlohmann::ordered_json pageNames = nlohmann::ordered_json::array();
-  for (size_t i = 0; i < pages.size(); ++i) pageNames.push_back(pageName(i));
-  index << "{\"pages\": " << pageNames << ",\n\"sprites\": {";
+  nlohmann::ordered_json files = nlohmann::ordered_json::array();
+  for (size_t i = 0; i < pages.size(); ++i) {
+    files.push_back(
+        {{"file", pageName(i, kPageExtension)}, {"size", {pages[i].width, pages[i].height}}});
+  }
+  index << "{\"pages\": " << files << ",\n\"sprites\": {";
   for (size_t i = 0; i < pictures.size(); ++i) {
     index << (i ? ",\n" : "\n") << nlohmann::ordered_json(pictures[i].name) << ": "
           << Describe(pictures[i], sprites[i]);

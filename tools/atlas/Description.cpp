@@ -172,6 +172,7 @@ class Reader {
       picture.name = pictureName;
       picture.file = drawing->file;
       picture.source = drawing->name;
+      picture.group = name;
       picture.svg = Recolor(drawing->svg, instance.colors);
       std::map<std::string, bool> visible;
       for (const std::string& id : ElementIds(drawing->svg)) {
@@ -210,7 +211,7 @@ class Reader {
     if (!(scale > 0) || !(pixelsPerUnit > 0)) Fail(_where, "sizes must be above 0");
     std::vector<Json> extras(_pictures.size(), Json::object());
     for (const auto& [pattern, extra] : Section("sprites").items()) {
-      CheckKeys(extra, {"pixelsPerUnit", "pivot", "border", "variants"},
+      CheckKeys(extra, {"pixelsPerUnit", "pivot", "border", "variants", "group"},
                 _where.string() + ": sprites: " + pattern);
       bool found = false;
       for (size_t i = 0; i < _pictures.size(); ++i) {
@@ -227,6 +228,7 @@ class Reader {
       picture.pixelsPerUnit = extras[i].value("pixelsPerUnit", pixelsPerUnit) * scale;
       picture.pivot = extras[i].value("pivot", picture.pivot);
       picture.border = extras[i].value("border", picture.border);
+      picture.group = extras[i].value("group", picture.group);
       _pictures[i] = picture;
       const Json variants = extras[i].value("variants", Json::object());
       for (const auto& [variant, json] : variants.items()) {

@@ -15,6 +15,8 @@ struct Picture {
   std::string svg;
   std::string stylesheet;
   std::filesystem::path file;
+  /// Pictures that are shown together and lie on one page; empty for one that stands alone.
+  std::string group;
   double scale = 1;
   double pixelsPerUnit = 100;
   std::array<double, 2> pivot{0.5, 0.5};

@@ -14,7 +14,7 @@ namespace {
 
 constexpr uint32_t kColorMask = 0x00ffffff;
 constexpr int kBleed = 2;
-constexpr int kCompression = 4;
+constexpr int kCompression = 1;  // only to look at
 constexpr double kMaxSize = 16384;
 
 template <auto F>

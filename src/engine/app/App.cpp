@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <cstdlib>
+#include <filesystem>
 #include <random>
 #include <stdexcept>
 #include <thread>
@@ -28,6 +30,7 @@ namespace engine {
 namespace {
 
 constexpr double kFrame = 1.0 / 60.0;
+constexpr double kShortestFrame = 0.9;  // of the display's own
 
 using SteadyClock = std::chrono::steady_clock;
 double SecondsSince(SteadyClock::time_point start) {
@@ -95,6 +98,9 @@ class App {
       Frame(passed, true);
       _window->SetTextInput(InputField::Focused() != nullptr);
       _window->Present();
+      // A display that doesn't hold frames back would have them drawn as fast as they come.
+      double left = kShortestFrame / Screen::RefreshRate() - SecondsSince(last);
+      if (left > 0) std::this_thread::sleep_for(std::chrono::duration<double>(left));
     }
     End();
     return 0;
@@ -105,28 +111,24 @@ class App {
     std::sort(shots.begin(), shots.end());
     size_t nextShot = 0;
     double played = 0, total = 0, worst = 0;
-    int frames = 0;
     double nextCount = 0;
     std::string failure;
     while ((played < _options.seconds || (_walk && !_walk->IsDone())) && !QuitRequested()) {
       bool takesShot = nextShot < shots.size() && shots[nextShot].first <= played + kFrame;
-      auto start = SteadyClock::now();
       if (_macro) _macro->Update(played);
       std::string picture = _walk ? Step(*_walk, played, failure) : "";
       if (_options.pictureFolder.empty()) picture.clear();
       takesShot |= !picture.empty();
       Frame(kFrame, takesShot);
-      if (!picture.empty()) SavePng(_options.pictureFolder + "/" + picture + ".png", _shot);
+      if (!picture.empty()) SaveShot(_options.pictureFolder + "/" + picture + ".png");
       if (!failure.empty()) break;
-      double cost = SecondsSince(start);
-      if (!takesShot) {
-        total += cost;
-        worst = std::max(worst, cost);
-        ++frames;
-      }
+      total += _stepSeconds;
+      // A scene is built behind the loading screen.
+      bool hasLoaded = _run->time.now - _run->time.sceneLoadedAt < kFrame / 2;
+      if (!hasLoaded) worst = std::max(worst, _stepSeconds);
       played += kFrame;
       while (nextShot < shots.size() && shots[nextShot].first <= played) {
-        SavePng(shots[nextShot].second, _shot);
+        SaveShot(shots[nextShot].second);
         ++nextShot;
       }
       if (played >= nextCount) {
@@ -137,9 +139,12 @@ class App {
     std::string report =
         "{\n  \"gameSeconds\": " + PlainNumber(std::round(played * 1000) / 1000) +
         ",\n  \"frames\": " + ToText(static_cast<int64_t>(_frames)) +
-        ",\n  \"meanMilliseconds\": " + PlainNumber(1000 * total / std::max(frames, 1)) +
+        ",\n  \"meanMilliseconds\": " +
+        PlainNumber(1000 * total / static_cast<double>(std::max<int64_t>(_frames, 1))) +
         ",\n  \"worstMilliseconds\": " + PlainNumber(1000 * worst) +
-        ",\n  \"drawCalls\": " + ToText(_drawCalls);
+        ",\n  \"drawCalls\": " + ToText(_drawCalls) +
+        ",\n  \"loudestSample\": " + PlainNumber(std::round(_loudest * 100) / 100) +
+        ",\n  \"pictureMegabytes\": " + PlainNumber(std::round(_pageBytes / 1e5) / 10);
     for (const auto& [name, figure] : State<Report>().figures) {
       report += ",\n  \"" + name + "\": " + PlainNumber(figure());
     }
@@ -176,24 +181,43 @@ class App {
     }
   }
 
+  void SaveShot(const std::string& path) {
+    std::error_code error;
+    std::filesystem::path folder = std::filesystem::path(path).parent_path();
+    if (!folder.empty()) std::filesystem::create_directories(folder, error);
+    if (!SavePng(path, _shot)) throw std::runtime_error("can't save the picture " + path);
+  }
+
   void Start() {
     _run.emplace(SeedOf(_options));
-    _run->scenes.Load(0);
+    _firstScene = _run->scenes.Load(0);
+  }
+
+  void CheckFirstScene() {
+    if (!_firstScene || !_firstScene->IsDone()) return;
+    if (!_run->scenes.Find(0)) throw std::runtime_error("the game's first scene can't be loaded");
+    _firstScene.reset();
   }
 
   void Frame(double seconds, bool draw) {
     _platform.Advance(seconds);
     Input::BeginFrame();
     Pointer::Update();
+    auto start = SteadyClock::now();
     _run->Step(seconds);
+    _stepSeconds = SecondsSince(start);
     if (draw) {
       _scene->DrawFrame();
+      _pageBytes = std::max(_pageBytes, static_cast<double>(Renderer::PageBytes()));
       if (_options.offscreen) _shot = _scene->ReadScreen();
     }
     _run->EndFrame();
+    CheckFirstScene();
     Input::EndFrame();
     _platform.mixer.Update(static_cast<float>(seconds));
-    _platform.audio.Update(seconds);
+    for (float sample : _platform.audio.Update(seconds)) {
+      _loudest = std::max(_loudest, std::fabs(sample));
+    }
     ++_frames;
     if (_run->RestartRequested()) {
       _run.reset();
@@ -262,11 +286,15 @@ class App {
   std::optional<Renderer> _renderer;
   std::optional<SceneRenderer> _scene;
   std::optional<GameRun> _run;
+  std::shared_ptr<SceneLoad> _firstScene;
   std::optional<TouchMacro> _macro;
   std::optional<Walk> _walk;
   Image _shot;
   DrawList _counting;
   int64_t _frames = 0;
+  double _stepSeconds = 0;
+  double _pageBytes = 0;
+  float _loudest = 0;  // 1 is as loud as speakers go
   int _drawCalls = 0;
   bool _focused = true, _paused = false, _quit = false;
 };
@@ -354,8 +382,14 @@ AppOptions ParseOptions(const std::vector<std::string>& arguments) {
 }
 
 int RunApp(const AppOptions& options) {
-  App app(options);
-  return options.offscreen ? app.PlayOffscreen() : app.PlayInWindow();
+  try {
+    App app(options);
+    return options.offscreen ? app.PlayOffscreen() : app.PlayInWindow();
+  } catch (const std::exception& e) {
+    // Who opened the game by its icon reads no terminal.
+    if (!options.offscreen) Window::ShowMessage("Burrowell", e.what());
+    throw;
+  }
 }
 
 }  // namespace engine

@@ -1,8 +1,9 @@
 #include "engine/graphics/Atlas.h"
 
+#include <zstd.h>
+
 #include <algorithm>
 #include <fstream>
-#include <functional>
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 
@@ -11,7 +12,7 @@
 namespace engine {
 namespace {
 
-constexpr int kMipmaps = 1;  // more would mix neighbours, which lie 2 pixels apart
+constexpr unsigned long long kMaxBytes = 1 << 24;
 
 SpriteFrame ReadFrame(const std::string& name, const nlohmann::json& entry,
                       const std::vector<std::shared_ptr<Texture>>& pages) {
@@ -32,23 +33,26 @@ SpriteFrame ReadFrame(const std::string& name, const nlohmann::json& entry,
   return frame;
 }
 
-std::vector<std::shared_ptr<Texture>> OpenPages(const std::filesystem::path& folder,
-                                                const std::vector<std::string>& names) {
-  int width = 0, height = 0;
-  std::vector<std::function<Image()>> loads;
-  for (const std::string& name : names) {
-    std::filesystem::path path = folder / name;
-    auto size = ReadPngSize(path);
-    if (!size) throw std::runtime_error("page " + name + " is missing or broken");
-    width = std::max(width, size->width);
-    height = std::max(height, size->height);
-    loads.push_back([path] {
-      auto image = LoadPng(path);
-      if (!image) Log::Error("{0}: the picture is broken", path.string());
-      return image.value_or(Image());
-    });
+/// The blocks of both sizes; empty when the file is broken.
+std::vector<uint8_t> LoadBlocks(const std::filesystem::path& path) {
+  std::ifstream file(path, std::ios::binary);
+  std::vector<char> packed{std::istreambuf_iterator<char>(file), {}};
+  unsigned long long size = ZSTD_getFrameContentSize(packed.data(), packed.size());
+  if (size < kMaxBytes) {
+    std::vector<uint8_t> blocks(size);
+    if (ZSTD_decompress(blocks.data(), size, packed.data(), packed.size()) == size) return blocks;
   }
-  return Texture::MakePages(width, height, std::move(loads), {.mipmaps = kMipmaps});
+  Log::Error("{0}: the picture is broken", path.string());
+  return {};
+}
+
+std::shared_ptr<Texture> OpenPage(const std::filesystem::path& folder, const nlohmann::json& page) {
+  std::filesystem::path path = folder / page.at("file").get<std::string>();
+  if (!std::filesystem::exists(path)) {
+    throw std::runtime_error("page " + path.filename().string() + " is missing");
+  }
+  return std::make_shared<Texture>(page.at("size").at(0), page.at("size").at(1),
+                                   [path] { return LoadBlocks(path); });
 }
 
 }  // namespace
@@ -59,7 +63,10 @@ Atlas Atlas::Load(const std::filesystem::path& index) {
     std::ifstream file(index);
     if (!file) throw std::runtime_error("cannot be read");
     auto json = nlohmann::json::parse(file);
-    auto pages = OpenPages(index.parent_path(), json.at("pages"));
+    std::vector<std::shared_ptr<Texture>> pages;
+    for (const auto& page : json.at("pages")) {
+      pages.push_back(OpenPage(index.parent_path(), page));
+    }
     for (const auto& [name, entry] : json.at("sprites").items()) {
       atlas._frames.push_back(ReadFrame(name, entry, pages));
     }

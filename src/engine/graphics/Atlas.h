@@ -11,7 +11,7 @@ namespace engine {
 /// Pages of pictures packed by the build, as plain frames by name.
 class Atlas {
  public:
-  /// Reads the index; the pages follow when the first of them is drawn. Throws std::runtime_error
+  /// Reads the index; a page follows when something wants it. Throws std::runtime_error
   /// naming the file when the index is broken or a page is missing.
   static Atlas Load(const std::filesystem::path& index);
 

@@ -121,8 +121,7 @@ Vertex DrawList::Prepare(Texture* texture, const Paint& paint) {
                 .blur = ToByte(paint.blur)};
   if (paint.blend == Blend::Additive) vertex.style |= Vertex::kAdditive;
   if (texture) {
-    vertex.style |= uint8_t(SlotOf(texture->Use()) << 4);
-    vertex.layer = texture->Layer();
+    vertex.style |= uint8_t(SlotOf(*texture) << 4);
   } else {
     vertex.style |= Vertex::kUntextured;
   }
@@ -130,7 +129,7 @@ Vertex DrawList::Prepare(Texture* texture, const Paint& paint) {
   return vertex;
 }
 
-int DrawList::SlotOf(TextureStack& texture) {
+int DrawList::SlotOf(Texture& texture) {
   Batch* batch = &_batches.back();
   for (int i = 0; i < batch->textureCount; ++i) {
     if (batch->textures[size_t(i)] == &texture) return i;

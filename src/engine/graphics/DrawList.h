@@ -13,7 +13,6 @@ namespace engine {
 class Material;
 class RenderTarget;
 class Texture;
-struct TextureStack;
 
 /// Red in the lowest byte.
 constexpr uint32_t PackColor(Color c) {
@@ -60,7 +59,6 @@ struct Vertex {
   uint32_t color;
   uint32_t outlineColor;
   uint8_t style;    // Shade, kAdditive, kUntextured, and from bit 4 the batch's texture
-  uint8_t layer;    // of that texture
   uint8_t outline;  // 0..255
   uint8_t blur;     // 0..255
 };
@@ -70,7 +68,7 @@ struct Batch {
   static constexpr int kMaxTextures = 8;
 
   uint32_t firstIndex = 0, indexCount = 0;
-  std::array<TextureStack*, kMaxTextures> textures{};
+  std::array<Texture*, kMaxTextures> textures{};
   uint8_t textureCount = 0;
   bool usesDistance = false;
   bool clearsMask = false;  // empties the stencil bit `maskWrite` first
@@ -131,7 +129,7 @@ class DrawList {
  private:
   /// The vertex all others are copied from, in a batch that fits.
   Vertex Prepare(Texture* texture, const Paint& paint);
-  int SlotOf(TextureStack& texture);
+  int SlotOf(Texture& texture);
   Batch& Open();
   void TestMasks(int inside, int outside);
 

@@ -11,10 +11,12 @@
 
 #include "engine/graphics/Material.h"
 #include "engine/graphics/RenderTarget.h"
-#include "engine/graphics/TextureStack.h"
+#include "engine/graphics/TextureState.h"
 
 namespace engine {
 namespace {
+
+constexpr int64_t kIdleFrames = 30 * 60;
 
 // Render targets are drawn upside down, so that their first row is the top one like any texture's.
 constexpr const char* kVertexShader = R"(
@@ -22,13 +24,13 @@ layout(location = 0) in vec3 position;
 layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 color;
 layout(location = 3) in vec4 outlineColor;
-layout(location = 4) in uvec4 style;
+layout(location = 4) in uvec3 style;
 uniform mat4 viewProjection;
 uniform float flip;
 out vec2 vUv;
 out vec4 vColor;
 flat out vec4 vOutlineColor;
-flat out uvec4 vStyle;
+flat out uvec3 vStyle;
 void main() {
   gl_Position = viewProjection * vec4(position, 1.0);
   gl_Position.y *= flip;
@@ -45,27 +47,26 @@ constexpr const char* kBatchShader = R"(
 in vec2 vUv;
 in vec4 vColor;
 flat in vec4 vOutlineColor;
-flat in uvec4 vStyle;
-uniform mediump sampler2DArray textures[SLOTS];
+flat in uvec3 vStyle;
+uniform mediump sampler2D textures[SLOTS];
 uniform float alphaCutoff;
 out vec4 result;
 
 vec4 Sample() {
-  vec3 at = vec3(vUv, float(vStyle.y));
   switch (vStyle.x >> 4) {
-    case 0u: return texture(textures[0], at);
+    case 0u: return texture(textures[0], vUv);
 #if SLOTS > 1
-    case 1u: return texture(textures[1], at);
+    case 1u: return texture(textures[1], vUv);
 #endif
 #if SLOTS > 2
-    case 2u: return texture(textures[2], at);
-    case 3u: return texture(textures[3], at);
+    case 2u: return texture(textures[2], vUv);
+    case 3u: return texture(textures[3], vUv);
 #endif
 #if SLOTS > 4
-    case 4u: return texture(textures[4], at);
-    case 5u: return texture(textures[5], at);
-    case 6u: return texture(textures[6], at);
-    case 7u: return texture(textures[7], at);
+    case 4u: return texture(textures[4], vUv);
+    case 5u: return texture(textures[5], vUv);
+    case 6u: return texture(textures[6], vUv);
+    case 7u: return texture(textures[7], vUv);
 #endif
   }
   return vec4(1.0);
@@ -88,8 +89,8 @@ void main() {
     result = color * clamp((1.0 - abs(vUv.x)) / pixel, 0.0, 1.0);
   } else {
     float inside = texel.a - 0.5;
-    float outline = float(vStyle.z) / 255.0;
-    float blur = float(vStyle.w) / 255.0;
+    float outline = float(vStyle.y) / 255.0;
+    float blur = float(vStyle.z) / 255.0;
     float soft = max(0.5 * length(vec2(dFdx(texel.a), dFdy(texel.a))) + blur, 1e-4);
     result = color * clamp(0.5 + inside / (2.0 * soft), 0.0, 1.0);
     if (outline > 0.0) {
@@ -106,8 +107,7 @@ void main() {
 
 constexpr const char* kWipeShader = R"(
 in vec2 vUv;
-uniform mediump sampler2DArray textures[2];
-uniform vec2 layers;
+uniform mediump sampler2D textures[2];
 uniform vec2 scales[2];
 uniform bvec2 present;
 uniform float threshold;
@@ -118,12 +118,12 @@ out vec4 result;
 void main() {
   float cover = threshold;
   if (present.x) {
-    float order = texture(textures[0], vec3((vUv - 0.5) * scales[0] + 0.5, layers.x)).r;
+    float order = texture(textures[0], (vUv - 0.5) * scales[0] + 0.5).r;
     if (negative) order = 1.0 - order;
     cover = clamp((threshold * (1.0 + border) - order) / border, 0.0, 1.0);
   }
   vec3 pattern = vec3(tint.a);  // without a pattern the tint alone, else black
-  if (present.y) pattern = texture(textures[1], vec3((vUv - 0.5) * scales[1] + 0.5, layers.y)).rgb;
+  if (present.y) pattern = texture(textures[1], (vUv - 0.5) * scales[1] + 0.5).rgb;
   result = vec4(pattern * tint.rgb, 1.0) * cover;
 }
 )";
@@ -174,29 +174,14 @@ Program Link(const char* fragmentShader, int slots, bool distance) {
   return program;
 }
 
-void StartPages(TextureStack& t) {
-  for (TextureStack::Page& page : t.pages) {
-    if (page.load && !page.image.valid()) page.image = std::async(std::launch::async, page.load);
-  }
+bool IsReady(const std::future<std::vector<uint8_t>>& loading) {
+  return loading.valid() && loading.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
 }
 
-/// Takes over the pages that this frame needs, and at most one more that happens to be ready.
-void TakePages(TextureStack& t) {
-  StartPages(t);
-  bool tookSpare = false;
-  for (size_t i = 0; i < t.pages.size(); ++i) {
-    TextureStack::Page& page = t.pages[i];
-    if (!page.load) continue;
-    if (!page.wanted) {
-      bool ready = page.image.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-      if (!ready || tookSpare) continue;
-      tookSpare = true;
-    }
-    page.load = nullptr;
-    Image image = page.image.get();
-    if (image.pixels.empty() || image.width > t.width || image.height > t.height) continue;
-    t.patches.push_back({int(i), 0, 0, image.width, image.height, std::move(image.pixels)});
-  }
+/// Of both sizes of a page.
+size_t BytesOf(const TextureState& page) {
+  size_t full = size_t(page.width) * size_t(page.height);
+  return full + full / 4;
 }
 
 struct PixelRect {
@@ -223,13 +208,17 @@ struct Renderer::Gl {
   const View* view = nullptr;
   int width = 0, height = 0;
   bool flipped = false;
+  int64_t frame = 0;
 
   Gl();
   ~Gl();
   void EmptyBin();
-  void Upload(TextureStack& texture);
+  void Want(TextureState& page);
+  void TendPages();
+  void UploadPage(TextureState& page);
+  void Upload(TextureState& texture);
   void UploadMesh(const DrawList& list);
-  void BindTexture(int unit, TextureStack* texture);
+  void BindTexture(int unit, const Texture* texture);
   void BindTarget(RenderTarget* target);
   void BeginView(const View& view);
   PixelRect Place(Rect pixels) const;
@@ -252,7 +241,7 @@ Renderer::Gl::Gl() {
   glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, kStride, at(offsetof(Vertex, color)));
   glVertexAttribPointer(3, 4, GL_UNSIGNED_BYTE, GL_TRUE, kStride,
                         at(offsetof(Vertex, outlineColor)));
-  glVertexAttribIPointer(4, 4, GL_UNSIGNED_BYTE, kStride, at(offsetof(Vertex, style)));
+  glVertexAttribIPointer(4, 3, GL_UNSIGNED_BYTE, kStride, at(offsetof(Vertex, style)));
   for (GLuint i = 0; i < 5; ++i) glEnableVertexAttribArray(i);
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
   glPixelStorei(GL_PACK_ALIGNMENT, 1);
@@ -287,32 +276,77 @@ void Renderer::Gl::EmptyBin() {
   bin->names.clear();
 }
 
-void Renderer::Gl::Upload(TextureStack& t) {
+void Renderer::Gl::Want(TextureState& page) {
+  page.lastUse = frame;
+  if (!page.gpu.BelongsTo(bin)) page.gpu = {};
+  page.Load();
+}
+
+/// Sends one page that was loaded ahead, so that no frame has to send many, and puts away those
+/// that nobody draws.
+void Renderer::Gl::TendPages() {
+  bool hasSent = false;
+  std::erase_if(TextureState::s_pages, [&](TextureState* page) {
+    if (page->lastUse == 0) page->lastUse = frame;
+    if (!hasSent && IsReady(page->loading)) {
+      UploadPage(*page);
+      hasSent = true;
+    }
+    if (page->loading.valid() || frame - page->lastUse < kIdleFrames) return false;
+    page->gpu = {};
+    page->lastUse = 0;
+    return true;
+  });
+}
+
+void Renderer::Gl::UploadPage(TextureState& page) {
+  std::vector<uint8_t> blocks = page.loading.get();
+  blocks.resize(BytesOf(page));  // a broken page is transparent
+  GLuint name = 0;
+  glGenTextures(1, &name);
+  page.gpu = GpuHandle(GpuKind::Texture, name, bin);
+  glActiveTexture(GL_TEXTURE0 + Batch::kMaxTextures);
+  glBindTexture(GL_TEXTURE_2D, name);
+  glTexStorage2D(GL_TEXTURE_2D, 2, GL_COMPRESSED_RGBA8_ETC2_EAC, page.width, page.height);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  const uint8_t* data = blocks.data();
+  for (int level = 0; level < 2; ++level) {
+    int width = page.width >> level, height = page.height >> level;
+    glCompressedTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, width, height,
+                              GL_COMPRESSED_RGBA8_ETC2_EAC, width * height, data);
+    data += width * height;
+  }
+}
+
+void Renderer::Gl::Upload(TextureState& t) {
   bool exists = t.gpu.BelongsTo(bin);
-  TakePages(t);
+  if (t.load) {
+    Want(t);
+    if (!t.gpu.Name()) UploadPage(t);
+    return;
+  }
   if (exists && t.patches.empty()) return;
   bool color = t.format == TextureFormat::Rgba8;
-  auto send = [&](int layer, int x, int y, int width, int height, const uint8_t* pixels) {
-    glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y, layer, width, height, 1, color ? GL_RGBA : GL_RED,
+  auto send = [&](int x, int y, int width, int height, const uint8_t* pixels) {
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, color ? GL_RGBA : GL_RED,
                     GL_UNSIGNED_BYTE, pixels);
   };
   glActiveTexture(GL_TEXTURE0 + Batch::kMaxTextures);  // a unit that no batch draws with
   if (exists) {
-    glBindTexture(GL_TEXTURE_2D_ARRAY, t.gpu.Name());
+    glBindTexture(GL_TEXTURE_2D, t.gpu.Name());
   } else {
     GLuint name = 0;
     glGenTextures(1, &name);
     t.gpu = GpuHandle(GpuKind::Texture, name, bin);
-    glBindTexture(GL_TEXTURE_2D_ARRAY, name);
-    int possible = std::bit_width(unsigned(std::max(t.width, t.height)));
-    int levels = std::min(t.options.mipmaps + 1, possible);
-    glTexStorage3D(GL_TEXTURE_2D_ARRAY, levels, color ? GL_RGBA8 : GL_R8, t.width, t.height,
-                   t.layers);
-    auto set = [](GLenum what, GLint value) { glTexParameteri(GL_TEXTURE_2D_ARRAY, what, value); };
+    glBindTexture(GL_TEXTURE_2D, name);
+    glTexStorage2D(GL_TEXTURE_2D, 1, color ? GL_RGBA8 : GL_R8, t.width, t.height);
+    auto set = [](GLenum what, GLint value) { glTexParameteri(GL_TEXTURE_2D, what, value); };
     GLint filter = t.options.smooth ? GL_LINEAR : GL_NEAREST;
     GLint wrap = t.options.repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     set(GL_TEXTURE_MAG_FILTER, filter);
-    set(GL_TEXTURE_MIN_FILTER, levels > 1 ? GL_LINEAR_MIPMAP_NEAREST : filter);
+    set(GL_TEXTURE_MIN_FILTER, filter);
     set(GL_TEXTURE_WRAP_S, wrap);
     set(GL_TEXTURE_WRAP_T, wrap);
     if (!color) {
@@ -323,14 +357,13 @@ void Renderer::Gl::Upload(TextureStack& t) {
     // What no patch covers must be transparent, not whatever the memory held.
     bool covered =
         !t.patches.empty() && t.patches[0].width == t.width && t.patches[0].height == t.height;
-    if (t.pages.empty() && !covered) {
+    if (!covered) {
       std::vector<uint8_t> zeros(size_t(t.width) * size_t(t.height) * (color ? 4 : 1));
-      send(0, 0, 0, t.width, t.height, zeros.data());
+      send(0, 0, t.width, t.height, zeros.data());
     }
   }
-  for (const auto& p : t.patches) send(p.layer, p.x, p.y, p.width, p.height, p.pixels.data());
+  for (const auto& p : t.patches) send(p.x, p.y, p.width, p.height, p.pixels.data());
   t.patches = {};
-  if (t.options.mipmaps > 0) glGenerateMipmap(GL_TEXTURE_2D_ARRAY);
 }
 
 void Renderer::Gl::UploadMesh(const DrawList& list) {
@@ -342,10 +375,10 @@ void Renderer::Gl::UploadMesh(const DrawList& list) {
                list.Indices().data(), GL_STREAM_DRAW);
 }
 
-void Renderer::Gl::BindTexture(int unit, TextureStack* texture) {
-  if (texture) Upload(*texture);
+void Renderer::Gl::BindTexture(int unit, const Texture* texture) {
+  if (texture) Upload(texture->State());
   glActiveTexture(GL_TEXTURE0 + GLenum(unit));
-  glBindTexture(GL_TEXTURE_2D_ARRAY, texture ? texture->gpu.Name() : 0);
+  glBindTexture(GL_TEXTURE_2D, texture ? texture->State().gpu.Name() : 0);
 }
 
 void Renderer::Gl::BindTarget(RenderTarget* target) {
@@ -356,7 +389,7 @@ void Renderer::Gl::BindTarget(RenderTarget* target) {
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     return;
   }
-  Upload(target->_color->Use());
+  Upload(target->_color->State());
   if (target->_framebuffer.BelongsTo(bin)) {
     glBindFramebuffer(GL_FRAMEBUFFER, target->_framebuffer.Name());
     return;
@@ -367,8 +400,8 @@ void Renderer::Gl::BindTarget(RenderTarget* target) {
   target->_framebuffer = GpuHandle(GpuKind::Framebuffer, names[0], bin);
   target->_depthStencil = GpuHandle(GpuKind::Renderbuffer, names[1], bin);
   glBindFramebuffer(GL_FRAMEBUFFER, names[0]);
-  glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, target->_color->Use().gpu.Name(),
-                            0, 0);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D,
+                         target->_color->State().gpu.Name(), 0);
   glBindRenderbuffer(GL_RENDERBUFFER, names[1]);
   glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, names[1]);
@@ -402,10 +435,8 @@ void Renderer::Gl::UseWipe(const Material& m) {
   if (!wipe.name) wipe = Link(kWipeShader, 2, false);
   glUseProgram(wipe.name);
   auto transition = m.GetTexture("_TranTex"), pattern = m.GetTexture("_PatternTex");
-  BindTexture(0, transition ? &transition->Use() : nullptr);
-  BindTexture(1, pattern ? &pattern->Use() : nullptr);
-  glUniform2f(wipe.Find("layers"), transition ? transition->Layer() : 0,
-              pattern ? pattern->Layer() : 0);
+  BindTexture(0, transition.get());
+  BindTexture(1, pattern.get());
   Vec2 scales[2] = {m.GetTextureScale("_TranTex"), m.GetTextureScale("_PatternTex")};
   glUniform2fv(wipe.Find("scales"), 2, &scales[0].x);
   glUniform2i(wipe.Find("present"), transition != nullptr, pattern != nullptr);
@@ -489,8 +520,12 @@ Image Renderer::Gl::Read(RenderTarget* target, Rect pixels) {
   return image;
 }
 
-Renderer::Renderer() : _gl(std::make_unique<Gl>()) {}
-Renderer::~Renderer() = default;
+Renderer::Renderer() : _gl(std::make_unique<Gl>()) {
+  ++TextureState::s_renderers;
+}
+Renderer::~Renderer() {
+  --TextureState::s_renderers;
+}
 
 void Renderer::SetScreenSize(int width, int height) {
   _gl->screenWidth = width;
@@ -499,10 +534,12 @@ void Renderer::SetScreenSize(int width, int height) {
 
 void Renderer::Draw(const DrawList& list) {
   _gl->EmptyBin();
+  ++_gl->frame;
   for (const Batch& batch : list.Batches()) {
     // All at once, before the first is waited for.
-    for (int i = 0; i < batch.textureCount; ++i) StartPages(*batch.textures[size_t(i)]);
+    for (int i = 0; i < batch.textureCount; ++i) _gl->Want(batch.textures[size_t(i)]->State());
   }
+  _gl->TendPages();
   _gl->UploadMesh(list);
   glEnable(GL_BLEND);
   glEnable(GL_SCISSOR_TEST);
@@ -516,6 +553,14 @@ void Renderer::Draw(const DrawList& list) {
     }
   }
   _stats.vertices += int(list.Vertices().size());
+}
+
+size_t Renderer::PageBytes() {
+  size_t bytes = 0;
+  for (const TextureState* page : TextureState::s_pages) {
+    if (page->gpu.Name()) bytes += BytesOf(*page);
+  }
+  return bytes;
 }
 
 Image Renderer::ReadScreen(Rect pixels) {

@@ -31,6 +31,8 @@ class Renderer {
 
   /// Everything drawn since the last `ResetStats`, render targets included.
   const Stats& FrameStats() const { return _stats; }
+  /// What the pages of atlases take on the GPU.
+  static size_t PageBytes();
   void ResetStats() { _stats = {}; }
 
  private:

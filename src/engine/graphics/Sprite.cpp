@@ -25,6 +25,7 @@ class SpriteStore {
     if (!frame) return nullptr;
     auto* sprite = new Sprite;
     sprite->_frame = *frame;
+    frame->texture->Prepare();
     return sprite;
   }
 

@@ -1,9 +1,9 @@
 #include "engine/graphics/Texture.h"
 
-#include <cassert>
+#include <algorithm>
 #include <cstring>
 
-#include "engine/graphics/TextureStack.h"
+#include "engine/graphics/TextureState.h"
 
 namespace engine {
 namespace {
@@ -26,43 +26,43 @@ void Premultiply(std::vector<uint8_t>& pixels) {
 
 }  // namespace
 
+TextureState::~TextureState() {
+  std::erase(s_pages, this);
+}
+
+void TextureState::Load() {
+  if (!load || gpu.Name() || loading.valid()) return;
+  if (std::ranges::find(s_pages, this) == s_pages.end()) s_pages.push_back(this);
+  loading = std::async(std::launch::async, load);
+}
+
 Texture::Texture(Image image, TextureOptions options)
     : Texture(image.width, image.height, TextureFormat::Rgba8, options) {
   Replace(0, 0, image.width, image.height, std::move(image.pixels));
 }
 
 Texture::Texture(int width, int height, TextureFormat format, TextureOptions options)
-    : Texture(std::make_shared<TextureStack>(TextureStack{width, height, 1, format, options}), 0) {}
+    : _state(std::make_unique<TextureState>(width, height, format, options)) {}
 
-Texture::Texture(std::shared_ptr<TextureStack> stack, uint8_t layer)
-    : _stack(std::move(stack)),
-      _width(_stack->width),
-      _height(_stack->height),
-      _format(_stack->format),
-      _layer(layer) {}
-
-TextureStack& Texture::Use() const {
-  if (!_stack->pages.empty()) _stack->pages[_layer].wanted = true;
-  return *_stack;
+Texture::Texture(int width, int height, std::function<std::vector<uint8_t>()> load)
+    : Texture(width, height, TextureFormat::Etc2) {
+  _state->load = std::move(load);
 }
 
-std::vector<std::shared_ptr<Texture>> Texture::MakePages(int width, int height,
-                                                         std::vector<std::function<Image()>> loads,
-                                                         TextureOptions options) {
-  assert(loads.size() <= kMaxPages);
-  auto stack = std::make_shared<TextureStack>(
-      TextureStack{width, height, int(loads.size()), TextureFormat::Rgba8, options});
-  std::vector<std::shared_ptr<Texture>> pages;
-  for (auto& load : loads) {
-    auto prepare = [load = std::move(load)] {
-      Image image = load();
-      Premultiply(image.pixels);
-      return image;
-    };
-    stack->pages.push_back({std::move(prepare)});
-    pages.emplace_back(new Texture(stack, uint8_t(pages.size())));
-  }
-  return pages;
+Texture::~Texture() = default;
+
+int Texture::Width() const {
+  return _state->width;
+}
+int Texture::Height() const {
+  return _state->height;
+}
+TextureFormat Texture::Format() const {
+  return _state->format;
+}
+
+void Texture::Prepare() const {
+  if (TextureState::s_renderers > 0) _state->Load();
 }
 
 bool Texture::Update(int x, int y, int width, int height, std::span<const uint8_t> pixels) {
@@ -71,16 +71,17 @@ bool Texture::Update(int x, int y, int width, int height, std::span<const uint8_
 
 bool Texture::Replace(int x, int y, int width, int height, std::vector<uint8_t> pixels) {
   bool color = Format() == TextureFormat::Rgba8;
-  if (x < 0 || y < 0 || width <= 0 || height <= 0 || width > Width() - x || height > Height() - y ||
+  if (Format() == TextureFormat::Etc2 || x < 0 || y < 0 || width <= 0 || height <= 0 ||
+      width > Width() - x || height > Height() - y ||
       pixels.size() != size_t(width) * size_t(height) * (color ? 4 : 1)) {
     return false;
   }
   if (color) Premultiply(pixels);
-  auto& patches = _stack->patches;
+  auto& patches = _state->patches;
   if (width == Width() && height == Height()) {
-    std::erase_if(patches, [this](const auto& p) { return p.layer == _layer; });
+    patches.clear();
   }
-  patches.push_back({_layer, x, y, width, height, std::move(pixels)});
+  patches.push_back({x, y, width, height, std::move(pixels)});
   return true;
 }
 

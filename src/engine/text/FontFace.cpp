@@ -22,7 +22,7 @@ void FontFace::Open() {
   if (_font) return;
   hb_blob_t* blob = hb_blob_create_from_file_or_fail(_file.c_str());
   if (!blob) throw std::runtime_error("Can't read the font file " + _file.string());
-  hb_face_t* face = hb_face_create(blob, static_cast<unsigned>(_index));
+  hb_face_t* face = hb_face_create(blob, 0);
   hb_blob_destroy(blob);
   _em = static_cast<float>(hb_face_get_upem(face));
   _font = hb_font_create(face);
@@ -80,7 +80,7 @@ void FontFace::Shape(const std::u32string& text, uint32_t first, uint32_t end,
 
 void FontFace::Draw(uint32_t glyph, float pixelsPerEm, Bitmap& out) {
   out = {};
-  if (!_face && FT_New_Face(_library, _file.c_str(), _index, &_face) != 0) {
+  if (!_face && FT_New_Face(_library, _file.c_str(), 0, &_face) != 0) {
     _face = nullptr;
     throw std::runtime_error("Can't read the font file " + _file.string());
   }

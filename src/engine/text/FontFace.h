@@ -31,8 +31,8 @@ class FontFace {
     std::vector<uint8_t> pixels;
   };
 
-  FontFace(FT_LibraryRec_* library, std::filesystem::path file, int index, uint32_t id)
-      : _library(library), _file(std::move(file)), _index(index), _id(id) {}
+  FontFace(FT_LibraryRec_* library, std::filesystem::path file, uint32_t id)
+      : _library(library), _file(std::move(file)), _id(id) {}
   ~FontFace();
   FontFace(const FontFace&) = delete;
   FontFace& operator=(const FontFace&) = delete;
@@ -53,7 +53,6 @@ class FontFace {
 
   FT_LibraryRec_* _library;
   std::filesystem::path _file;
-  int _index;
   uint32_t _id;
   FT_FaceRec_* _face = nullptr;
   hb_font_t* _font = nullptr;

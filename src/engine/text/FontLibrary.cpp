@@ -26,10 +26,10 @@ struct FontLibrary::State {
     FT_Done_FreeType(freeType);
   }
 
-  FontFace* AddFace(const std::filesystem::path& file, int index) {
+  FontFace* AddFace(const std::filesystem::path& file) {
     if (!std::filesystem::exists(file)) throw std::runtime_error("no file " + file.string());
     auto id = static_cast<uint32_t>(faces.size());
-    return faces.emplace_back(std::make_unique<FontFace>(freeType, file, index, id)).get();
+    return faces.emplace_back(std::make_unique<FontFace>(freeType, file, id)).get();
   }
 
   FT_Library freeType = nullptr;
@@ -51,11 +51,10 @@ FontLibrary::FontLibrary(const std::filesystem::path& list, const std::filesyste
     std::map<std::string, State::Family, std::less<>> families;
     for (const auto& [name, entry] : root.at("families").items()) {
       where = list.string() + ": family \"" + name + "\"";
-      int index = entry.value("face", 0);
       std::string regular = entry.at("regular");
       std::string bold = entry.value("bold", regular);
-      FontFace* face = _state->AddFace(folder / regular, index);
-      families[name] = {face, bold == regular ? face : _state->AddFace(folder / bold, index)};
+      FontFace* face = _state->AddFace(folder / regular);
+      families[name] = {face, bold == regular ? face : _state->AddFace(folder / bold)};
     }
     for (const auto& [language, names] : root.at("languages").items()) {
       where = list.string() + ": language \"" + language + "\"";
@@ -68,6 +67,8 @@ FontLibrary::FontLibrary(const std::filesystem::path& list, const std::filesyste
         font->_regular.push_back(family->second.regular);
         font->_bold.push_back(family->second.bold);
       }
+      // Rare characters have no bold form.
+      font->_bold.insert(font->_bold.end(), font->_regular.begin(), font->_regular.end());
       if (font->_regular.empty()) throw std::runtime_error("no families");
       _state->fonts[language] = std::move(font);
     }

@@ -95,6 +95,7 @@ void SplashScreenController::OnCreate() {
 void SplashScreenController::OnStart() {
   InventoryDatabase::InitializeStoredData();
   CCPA::LimitTrackingOfMinors();
+  CCPA::SetVantorAnalytics();
   StartRoutine(Load());
 }
 

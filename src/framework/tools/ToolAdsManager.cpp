@@ -15,6 +15,10 @@ namespace framework {
 using monetisation::TNAnalyticsAdapter;
 using online::FirebaseManager;
 
+namespace {
+constexpr const char* kCredit = "Economy:OfferwallCredit";
+}
+
 ENGINE_TYPE(ToolAdsManager) {
   type.Base<TovraToolManager>();
   ENGINE_FIELDS(_adsManager, _offerwallManager);
@@ -154,15 +158,20 @@ void ToolAdsManager::CheckOfferwallCredits() {
 }
 
 void ToolAdsManager::OnOfferwallCreditReceived(int amount) {
-  if (amount > 0) _waitingCredits.push_back(amount);
+  if (amount <= 0) return;
+  SaveManager::SetPersistentVariable(
+      kCredit, SaveManager::GetPersistentVariable<int>(kCredit) + amount);
+  SaveManager::SaveThisFrame();
   OnFrame();
 }
 
+// A credit waits in the save until somebody takes it.
 void ToolAdsManager::OnFrame() {
-  if (_waitingCredits.empty() || onOfferwallCreditAvaible.IsEmpty()) return;
-  for (int amount : std::exchange(_waitingCredits, {})) {
-    onOfferwallCreditAvaible.Invoke(&ToolAdsManager::Paid, amount);
-  }
+  if (onOfferwallCreditAvaible.IsEmpty()) return;
+  int amount = SaveManager::GetPersistentVariable<int>(kCredit);
+  if (amount <= 0) return;
+  SaveManager::SetPersistentVariable(kCredit, 0);
+  onOfferwallCreditAvaible.Invoke(&ToolAdsManager::Paid, amount);
 }
 
 void ToolAdsManager::Paid(VariableBase* variable, int amount) {

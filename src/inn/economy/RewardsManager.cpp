@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/platform/Rounding.h"
+#include "framework/save/SaveManager.h"
 #include "inn/HotelController.h"
 #include "inn/catalog/FurnitureData.h"
 #include "inn/catalog/FurnitureSkinBundle.h"
@@ -85,15 +86,14 @@ void RewardsManager::ClaimReward(double amount, CurrencyType currency, engine::V
   int steps = std::min(engine::TruncateToInt(total), kMostParticles);
   if (steps <= 0) return;
   double share = std::floor(total / steps);
-  std::vector<MoneyInFlight::Credit> credits;
-  for (int i = 0; i < steps; ++i) {
-    double part = i < steps - 1 ? share : total - share * (steps - 1);
-    credits.push_back([manager = engine::Ref<RewardsManager>(this), part, currency] {
-      if (manager) manager->AddCurrencyCallback(part, currency);
-    });
-  }
-  EconomyManager::Instance()->InFlight().Send({position.x, position.y, 0}, flying,
-                                              flying.value_or(0), std::move(credits));
+  std::vector<double> shares(static_cast<size_t>(steps), share);
+  shares.back() = total - share * (steps - 1);
+  EconomyManager::Instance()->InFlight().Send(
+      {position.x, position.y, 0}, flying, flying.value_or(0), currency, std::move(shares),
+      [manager = engine::Ref<RewardsManager>(this), currency](double part) {
+        if (manager) manager->AddCurrencyCallback(part, currency);
+      });
+  framework::SaveManager::SaveThisFrame();
 }
 
 void RewardsManager::AddCurrencyCallback(double amount, CurrencyType currency) {

@@ -17,7 +17,7 @@ ENGINE_TYPE(CollectedTipsView) {
   type.Base<engine::Component>();
   ENGINE_FIELDS(_workerManager, _adButton, _txtCapacity, _txtTipsPerMinute, _txtCollectedAmount,
                 _txtBonusAmount, _bonusContainer, _txtMultiplierIndicator, _adMultiplier, _txtBonus,
-                _screen);
+                _screen, _figures, _advice);
   ENGINE_METHODS(OnClaimClicked, OnCloseClicked);
 }
 
@@ -71,6 +71,9 @@ void CollectedTipsView::OnTipsClicked(toolkit::IEventPublisher*, const inn::Tips
 void CollectedTipsView::ShowCounter(inn::TipsCounter& counter) {
   if (HasBonus()) Write(_txtBonus, "+" + engine::ToText(BonusPercentage() * 100) + "%");
   counter.TipsCountChanged.Add(this, &CollectedTipsView::OnCountChanged);
+  bool keepsTips = counter.TipsCapacity() > 0 || counter.Tips() > 0;
+  if (_figures) _figures->SetActive(keepsTips);
+  if (_advice) _advice->SetActive(!keepsTips);
   Write(_txtCapacity, DisplayNumber(counter.TipsCapacity()));
   if (auto* calculator = counter.TipsCalculator()) {
     Write(_txtTipsPerMinute, "+" + DisplayNumber(calculator->GetTipsPerMinute()));

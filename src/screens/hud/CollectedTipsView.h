@@ -38,6 +38,8 @@ class CollectedTipsView final : public engine::Component {
   engine::Ref<engine::Label> _txtBonus;
   engine::Ref<CounterAmountView> _currentCounter;
   engine::Ref<engine::SceneObject> _screen;
+  engine::Ref<engine::SceneObject> _figures,
+      _advice;  // the latter while there is no counter to fill
 };
 
 }  // namespace screens

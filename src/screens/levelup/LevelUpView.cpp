@@ -31,13 +31,16 @@ engine::Routine LevelUpView::Begin() {
   if (!EconomyManager::IsInstanceAvailable()) {
     co_await engine::Until([] { return EconomyManager::IsInstanceAvailable(); });
   }
-  EconomyManager::Instance()->Progression().LevelUpdated.Add(this, &LevelUpView::OnLevelUpdated);
+  EconomyManager* economy = EconomyManager::Instance();
+  economy->Progression().LevelUpdated.Add(this, &LevelUpView::OnLevelUpdated);
+  co_await engine::Until([] { return EconomyManager::Instance()->ReputationLoaded(); });
+  PendingLevels::CatchUp(economy->Progression().CurrentLevel());
   co_await OfferLater();
 }
 
 engine::Routine LevelUpView::OfferLater() {
   co_await engine::Until([] {
-    return EconomyManager::Instance()->ReputationLoaded() && PopUpUtilities::CanOpenPopUp(true);
+    return PopUpUtilities::CanOpenPopUp(true);
   });
   if (!Pending().empty()) Present();
 }

@@ -3,6 +3,7 @@
 #include "engine/core/Random.h"
 #include "engine/world/Rigidbody2D.h"
 #include "inn/economy/EconomyManager.h"
+#include "inn/economy/GameSound.h"
 #include "sim/guests/DropsManager.h"
 #include "toolkit/core/PoolManager.h"
 #include "toolkit/records/StatisticsController.h"
@@ -61,6 +62,7 @@ void DroppedCurrency::StealDrop() {
 void DroppedDirt::CollectDrop() {
   engine::Vec3 place = Owner()->Position();
   Owner()->SetActive(false);
+  inn::PlaySfx("garbagePoof_SFX");
   if (_puff) {
     toolkit::PoolManager::Instance()->SpawnTemporalObject(place.XY(), _puff->Name(), _puff,
                                                           kPuffSeconds);

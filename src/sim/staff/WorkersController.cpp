@@ -202,6 +202,9 @@ engine::Routine WorkersController::SkillsRunnerCoroutine() {
 }
 
 void WorkersController::CheckSkillStatus(CharacterData* manager) {
+  // The device's clock may have been set back.
+  if (manager->LastTimeSkillFinished() > UtcNow()) manager->SetLastTimeSkillFinished(UtcNow());
+  if (manager->LastTimeSkillStarted() > UtcNow()) manager->SetLastTimeSkillStarted(UtcNow());
   const inn::SkillData& skill = SkillOf(manager);
   switch (manager->GetSkillStatus()) {
     case SkillStatus::Cooling:
@@ -298,6 +301,13 @@ VisualContainer* WorkersController::GetStaffVisuals(CharacterData* staff) {
   VisualContainer* visuals = CreateStaffVisuals(staff);
   visuals->Owner()->SetActive(true);
   return visuals;
+}
+
+void WorkersController::HideStaffVisuals(CharacterData* staff) {
+  auto found = _staffVisuals.find(staff);
+  if (found == _staffVisuals.end() || !found->second) return;
+  found->second->Owner()->SetPosition(kOutOfSight);
+  found->second->Owner()->SetActive(false);
 }
 
 CharacterData* WorkersController::PutStaffToWork() {

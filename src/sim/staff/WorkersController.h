@@ -61,6 +61,8 @@ class WorkersController : public engine::Component,
   void PutStaffToRest(inn::CharacterData* staff);
   // Active and with the staff member's look; it waits far off the screen.
   VisualContainer* GetStaffVisuals(inn::CharacterData* staff);
+  // Who was dismissed has none any more: its figure may be another's by now.
+  void HideStaffVisuals(inn::CharacterData* staff);
 
   // Shares: 0.1 is 10 %.
   float GetTopStaffTip() const;

@@ -2,9 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include <cmath>
 #include <cstring>
 #include <fstream>
 
+#include "atlas/Atlas.h"
+#include "atlas/Etc2.h"
 #include "engine/graphics/Atlas.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/RenderTarget.h"
@@ -234,30 +237,85 @@ TEST_F(RendererTest, TexturesCanChangeAfterTheyWereDrawn) {
 
 TEST_F(RendererTest, AtlasPagesOfAnySizeShareACall) {
   TempFolder folder;
-  std::filesystem::path path = folder.path;
-  Image red(4, 2), blue(4, 4);
-  for (size_t i = 0; i < 8; ++i) std::memcpy(&red.pixels[i * 4], &kRed, 4);
-  for (size_t i = 0; i < 16; ++i) std::memcpy(&blue.pixels[i * 4], &kBlue, 4);
-  SavePng(path / "a_0.png", red);
-  SavePng(path / "a_1.png", blue);
-  std::ofstream(path / "a.json") << R"({"pages": ["a_0.png", "a_1.png"], "sprites": {
-    "a/red": {"page": 0, "rect": [0, 0, 4, 2], "offset": [0, 0], "size": [4, 2],
-              "pivot": [0, 0], "border": [0, 0, 0, 0], "pixelsPerUnit": 1},
-    "a/blue": {"page": 1, "rect": [1, 1, 2, 2], "offset": [2, 0], "size": [4, 4],
-               "pivot": [0.5, 0], "border": [0, 0, 0, 0], "pixelsPerUnit": 0.2}}})";
-  Atlas atlas = Atlas::Load(path / "a.json");
+  std::filesystem::path pictures = folder.path + "/a";
+  std::filesystem::create_directory(pictures);
+  auto write = [&](const char* name, const std::string& text) {
+    std::ofstream(pictures / name) << text;
+  };
+  auto picture = [](int size, const std::string& inside) {
+    std::string s = std::to_string(size);
+    return "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 " + s + " " + s + "'>" + inside +
+           "</svg>";
+  };
+  write("red.svg", picture(8, "<rect width='8' height='4' fill='#ff0000'/>"));
+  write("big.svg", picture(2040, "<rect width='2040' height='2040' fill='#0000ff'/>"));
+  write("atlas.json", R"({"sprites": {"*": {"pivot": [0, 0]}}})");
+  atlas::BuildAtlas(pictures, folder.path);
+
+  std::filesystem::path index = folder.path + "/a.json";
+  Atlas atlas = Atlas::Load(index);
   EXPECT_EQ(atlas.Find("a/green"), nullptr);
   list.BeginView(Screen());
-  DrawSprite(list, *atlas.Find("a/red"), {});
-  DrawSprite(list, *atlas.Find("a/blue"), Mat4::TRS({20, 10}, {}, {1, 1, 1}));
+  DrawSprite(list, *atlas.Find("a/red"), Mat4::TRS({}, {}, {100, 100, 1}));
+  DrawSprite(list, *atlas.Find("a/big"), Mat4::TRS({20, 10}, {}, {1, 1, 1}));
   Draw();
   EXPECT_EQ(renderer.FrameStats().drawCalls, 1);
-  EXPECT_EQ(At(1, 1), kRed);
+  EXPECT_EQ(At(2, 6), kRed);
+  EXPECT_EQ(At(2, 2), kBlack);
   EXPECT_EQ(At(25, 15), kBlue);
   EXPECT_EQ(At(15, 15), kBlack);
 
-  std::filesystem::remove(path / "a_1.png");
-  EXPECT_THROW(Atlas::Load(path / "a.json"), std::runtime_error);
+  // Put away as nobody draws them, and back when somebody does.
+  size_t bytes = Renderer::PageBytes();
+  EXPECT_GT(bytes, 5'000'000u);
+  DrawList nothing;
+  for (int i = 0; i < 2000; ++i) renderer.Draw(nothing);
+  EXPECT_EQ(Renderer::PageBytes(), 0u);
+  Draw();
+  EXPECT_EQ(At(25, 15), kBlue);
+  EXPECT_EQ(Renderer::PageBytes(), bytes);
+
+  std::filesystem::remove(folder.path + "/a_1.etc2.zst");
+  EXPECT_THROW(Atlas::Load(index), std::runtime_error);
+}
+
+// Every kind of block: plain, shaded, a gradient, two colours side by side, soft edges.
+TEST_F(RendererTest, CompressedPicturesLookAsDrawn) {
+  constexpr int kSize = 40;
+  atlas::Image drawn(kSize, kSize);
+  for (int y = 0; y < kSize; ++y) {
+    for (int x = 0; x < kSize; ++x) {
+      uint32_t pixel = 0xff3060c0;
+      if (y >= 8) pixel = 0xff000000u | uint32_t(200 - 2 * y) << 16 | uint32_t(4 * x) << 8 | 90;
+      if (y >= 16) pixel = (x + y / 2) % 7 < 3 ? 0xff293a5b : 0xff9af090;
+      if (y >= 24) pixel = 0xff000000u | uint32_t(x % 4 * 20 + 100) * 0x010101u;
+      if (y >= 32) pixel = uint32_t(x * 6) * 0x01010101u;
+      drawn.At(x, y) = pixel;
+    }
+  }
+  std::vector<uint8_t> blocks(kSize * kSize);
+  atlas::EncodeEtc2(drawn, 0, kSize / 4, blocks);
+  blocks.resize(kSize * kSize * 5 / 4);
+  Texture texture(kSize, kSize, [&] { return blocks; });
+  RenderTarget target(kSize, kSize);
+  list.BeginView({Mat4::Ortho(0, 40, 0, 40, -1, 1), {}, &target, Color{0, 0, 0, 0}});
+  list.AddQuad(&texture, {Vec3{0, 0}, {40, 0}, {40, 40}, {0, 40}}, {0, 0, 1, 1}, {});
+  Draw();
+  Image shown = renderer.Read(target);
+  double error = 0;
+  for (int y = 0; y < kSize; ++y) {
+    for (int x = 0; x < kSize; ++x) {
+      const uint8_t* p = shown.At(x, y);
+      uint32_t wanted = drawn.At(x, y);
+      for (int c = 0; c < 4; ++c) {
+        int alpha = c < 3 ? p[3] : 255;  // what is read back is straight
+        int off = p[c] * alpha / 255 - int(wanted >> (8 * c) & 255);
+        EXPECT_LE(std::abs(off), 24) << x << ", " << y << " channel " << c;
+        error += off * off;
+      }
+    }
+  }
+  EXPECT_LT(std::sqrt(error / (kSize * kSize * 4)), 3);
 }
 
 TEST(Image, PngKeepsPixelsAndRefusesBrokenBytes) {

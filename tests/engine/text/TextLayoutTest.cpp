@@ -2,7 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include <fstream>
+#include <set>
+
 #include "engine/platform/AssetPaths.h"
+#include "engine/platform/Utf8.h"
 #include "engine/text/Font.h"
 #include "engine/text/FontLibrary.h"
 #include "engine/text/GlyphAtlas.h"
@@ -43,6 +47,20 @@ TEST_F(TextLayoutTest, EveryLanguageHasEveryScript) {
   }
   EXPECT_NE(&fonts.ForLanguage("zh-TW"), &fonts.ForLanguage("zh-CN"));
   EXPECT_EQ(&fonts.ForLanguage("zh-CN"), &fonts.ForLanguage("zh"));
+}
+
+TEST_F(TextLayoutTest, EveryTextOfTheGameCanBeWritten) {
+  std::set<char32_t> written;
+  for (const auto& sheet :
+       std::filesystem::directory_iterator(AuthoredAssetsDir() / "data/Localization")) {
+    if (!sheet.is_regular_file()) continue;
+    std::ifstream file(sheet.path());
+    std::string text{std::istreambuf_iterator<char>(file), {}};
+    for (char32_t c : CodePoints(text)) written.insert(c);
+  }
+  for (char32_t c : written) {
+    EXPECT_TRUE(c < U' ' || fonts.ForLanguage("ja").HasGlyph(c)) << std::hex << uint32_t(c);
+  }
 }
 
 TEST_F(TextLayoutTest, BreaksLinesByTheRulesOfTheLanguage) {
@@ -148,25 +166,30 @@ TEST_F(TextLayoutTest, ShownGlyphsSurviveAFullAtlas) {
   Rect uv = layout.Glyphs()[0].uv;
 
   TextLayout other;
-  for (char32_t c = 0x4E00; c < 0x4E00 + 1100; c += 50) {
-    atlas.TakeChanges();
-    EXPECT_FALSE(layout.Refresh());
+  char32_t next = 0x4E00;
+  auto showOthers = [&] {
     std::string text;
-    for (char32_t i = 0; i < 50; ++i) text += Utf8(c + i);
+    for (int count = 0; count < 50; ++next) {
+      if (!style.font->HasGlyph(next)) continue;
+      text += Utf8(next);
+      ++count;
+    }
     other.SetText(text, style);
     other.Arrange({300, 500});
+  };
+  for (int i = 0; i < 22; ++i) {
+    atlas.TakeChanges();
+    EXPECT_FALSE(layout.Refresh());
+    showOthers();
   }
   EXPECT_EQ(layout.Glyphs()[0].uv, uv);
 
   // What was not shown lost its place and gets a new one.
   layout.SetText("旅馆", style);
   layout.Arrange({300, 50});
-  for (char32_t c = 0x5600; c < 0x5600 + 1100; c += 50) {
+  for (int i = 0; i < 22; ++i) {
     atlas.TakeChanges();
-    std::string text;
-    for (char32_t i = 0; i < 50; ++i) text += Utf8(c + i);
-    other.SetText(text, style);
-    other.Arrange({300, 500});
+    showOthers();
   }
   EXPECT_TRUE(hidden.Refresh());
   EXPECT_FALSE(hidden.Refresh());

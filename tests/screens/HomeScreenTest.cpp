@@ -1,13 +1,13 @@
-// What a player sees on every phone and in every language: nothing is cut off, nothing covers a
-// neighbour.
+// What a player sees first on every phone and in every language: nothing is cut off, nothing covers
+// a neighbour.
 #include "ScreenGame.h"
 
 namespace screens {
 namespace {
 
-class FitTest : public ScreenGame, public testing::WithParamInterface<Look> {
+class HomeScreenTest : public ScreenGame, public testing::WithParamInterface<Look> {
  protected:
-  FitTest() {
+  HomeScreenTest() {
     SetLook(GetParam());
     economy->SetSoftCurrency(987650);
     economy->SetHardCurrency(12340);
@@ -15,7 +15,7 @@ class FitTest : public ScreenGame, public testing::WithParamInterface<Look> {
   }
 };
 
-TEST_P(FitTest, HomeScreen) {
+TEST_P(HomeScreenTest, Fits) {
   economy->AddCurrency(60, inn::CurrencyType::Reputation);
   Play(1);
   navigation->CloseAll();
@@ -38,21 +38,7 @@ TEST_P(FitTest, HomeScreen) {
   }
 }
 
-TEST_P(FitTest, PopUps) {
-  economy->SetReputation(60);
-  Play(1);
-  ExpectFits("LevelUpScreen");
-  ExpectOnScreen(engine::FindObject("Cheer")->Find("Star"));
-  Tap("Claim");
-  Play(4);
-  Tap("Done");
-  Play(1);
-  Tap("Tips");
-  Play(1);
-  ExpectFits("CollectedTipsScreen");
-}
-
-INSTANTIATE_TEST_SUITE_P(Looks, FitTest,
+INSTANTIATE_TEST_SUITE_P(Looks, HomeScreenTest,
                          testing::Values(Look{540, 960, "en"}, Look{540, 960, "de"},
                                          Look{540, 960, "ja"}, Look{1080, 2400, "en"},
                                          Look{1080, 2400, "de"}, Look{1080, 2400, "ja"},
