@@ -22,8 +22,8 @@ framework::ModalWithClosePopup* PresentProduct(const std::string& name, inn::ICa
 void ClosePushed();
 void ClosePresented();
 
-// Pop-ups lie side by side, the open one before the others; a view that owns one has it as its child
-// until the start.
+// Pop-ups lie side by side, the open one before the others; a view that owns one has it as its
+// child until the start.
 void MoveBeside(engine::SceneObject* screen, const engine::Component& view);
 
 }  // namespace screens::PopUps

@@ -53,7 +53,8 @@ class HomeBadgeTest : public ScreenGame {
  protected:
   bool IsMarked(const std::string& button) {
     for (auto* indicator : hud->GetAllInChildren<toolkit::ViewNotificationIndicator>()) {
-      if (indicator->Owner()->Name() == button) return indicator->Owner()->Find("Badge")->IsActive();
+      if (indicator->Owner()->Name() == button)
+        return indicator->Owner()->Find("Badge")->IsActive();
     }
     return false;
   }

@@ -29,7 +29,7 @@ class ZoneScreensTest : public ScreenGame {
   }
   // A price on the sign.
   void TapPrice(const std::string& path) {
-    SceneObject* price = engine::FindObject("CafeSign")->Find("Board/" + path);
+    SceneObject* price = engine::FindObject("CafeSign")->Find("Sign/Board/" + path);
     ASSERT_TRUE(price && price->IsActive()) << path;
     engine::Pointer::Tap(PointOf(price));
     Frame();

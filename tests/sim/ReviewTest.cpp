@@ -66,8 +66,12 @@ TEST_F(ReviewTest, PaysEachReviewOnce) {
 
 TEST_F(ReviewTest, KeepsTheGuestbookAsAFile) {
   Guestbook book;
-  book.AddReview({.GuestId = "NormalGuestsTourist", .StarsAmount = 5, .ReviewIndex = 2, .Date = 7,
-                  .RewardType = inn::CurrencyType::HardCurrency, .RewardAmount = 1});
+  book.AddReview({.GuestId = "NormalGuestsTourist",
+                  .StarsAmount = 5,
+                  .ReviewIndex = 2,
+                  .Date = 7,
+                  .RewardType = inn::CurrencyType::HardCurrency,
+                  .RewardAmount = 1});
   EXPECT_EQ(engine::json::ToGeneral(book),
             R"({"Reviews":[{"GuestId":"NormalGuestsTourist","StarsAmount":5,"ReviewIndex":2,)"
             R"("Date":7,"RewardType":1,"RewardAmount":1.0,"IsClaimed":false}]})");

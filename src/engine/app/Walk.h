@@ -22,10 +22,10 @@ namespace engine {
 // several targets, the first one that can be touched is.
 //
 // A target is an object's name, with names above it if need be ("Shop/Close"), the name of a
-// component's type, a WalkTarget, or a place on the screen: "0.5,0.2", in parts of it from the lower
-// left. What lies outside of the screen or of its list is dragged into sight first. A condition is
-// `see TARGET`, `no TARGET`, or about a figure of the report: `coins >= 100`, `coins grows`, `coins
-// falls` since the step began.
+// component's type, a WalkTarget, or a place on the screen: "0.5,0.2", in parts of it from the
+// lower left. What lies outside of the screen or of its list is dragged into sight first. A
+// condition is `see TARGET`, `no TARGET`, or about a figure of the report: `coins >= 100`, `coins
+// grows`, `coins falls` since the step began.
 class Walk {
  public:
   // Throws std::runtime_error naming the line that can't be read.

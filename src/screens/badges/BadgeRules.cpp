@@ -36,9 +36,9 @@ bool IsOnOffer(const inn::IBundleable& item) {
 }
 
 bool HasSkinToShow(const inn::FurnitureData* item) {
-  return item->HasAvailableSkins() ||
-         std::ranges::any_of(item->Skins(),
-                             [](const auto& skin) { return IsNewSkin(skin->UnlockData()); });
+  return item->HasAvailableSkins() || std::ranges::any_of(item->Skins(), [](const auto& skin) {
+           return IsNewSkin(skin->UnlockData());
+         });
 }
 
 }  // namespace screens::BadgeRules

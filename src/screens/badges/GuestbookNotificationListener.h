@@ -13,7 +13,9 @@ class GuestbookNotificationListener final : public BadgeSource {
 
  private:
   engine::Routine Begin();
-  void CheckNotifications(const sim::Guestbook& guestbook) { Raise(guestbook.HasUnclaimedReview()); }
+  void CheckNotifications(const sim::Guestbook& guestbook) {
+    Raise(guestbook.HasUnclaimedReview());
+  }
 };
 
 }  // namespace screens

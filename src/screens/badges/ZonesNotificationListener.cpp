@@ -100,8 +100,7 @@ void ZonesNotificationListener::Follow(ZoneData* zone, bool on) {
   auto& status = zone->UnlockData().AvailableStatusChanged;
   inn::FurnitureData* furniture =
       HotelController::IsInstanceAvailable() ? CounterOf(zone) : nullptr;
-  inn::TipsCounter* counter =
-      furniture ? inn::TipsCounter::GetCounter(furniture->Name()) : nullptr;
+  inn::TipsCounter* counter = furniture ? inn::TipsCounter::GetCounter(furniture->Name()) : nullptr;
   if (on) {
     status.Add(this, &ZonesNotificationListener::OnZoneStatusChanged);
     zone->MiniGameAvailabilityChanged.Add(this, &ZonesNotificationListener::CheckNotify);

@@ -9,7 +9,7 @@
 #include "inn/HotelController.h"
 #include "inn/catalog/CharacterData.h"
 #include "monetisation/CCPA.h"
-#include "screens/ads/IAdButton.h"
+#include "screens/ads/AdButton.h"
 #include "screens/catalogs/ProductCatalogViewItem.h"
 #include "screens/rewards/RewardPayoutView.h"
 
@@ -18,7 +18,7 @@ namespace screens {
 ENGINE_TYPE(GuestReviewView) {
   type.Base<engine::Component>();
   ENGINE_FIELDS(_adType, _stars, _faces, _starOn, _starOff, _happyFace, _sadFace, _guestItem,
-                _txtReview, _adButton, _adButtonContainer, _minorClaimButton, _nextButton,
+                _txtReview, _adButton, _minorClaimButton, _nextButton,
                 _prevButton, _rewardPosition, _rewardContainer, _reward, _txtScreenTitle, _txtDate);
   ENGINE_METHODS(OnNextClicked, OnPrevClicked, OnMinorClaimClicked);
 }
@@ -94,8 +94,8 @@ void GuestReviewView::ShowClaimButton() {
   Reviews()->SetRewardPosition(_rewardPosition->Position().XY());
   bool isMinor = monetisation::CCPA::isMinor();
   _minorClaimButton->SetActive(isMinor);
-  _adButtonContainer->SetActive(!isMinor);
-  if (isMinor || !_adButton) return;
+  _adButton->Owner()->SetActive(!isMinor);
+  if (isMinor) return;
   // The ad pays also when this screen is gone by then.
   engine::Ref self = this;
   _adButton->Initialize({.preAdStarted =
@@ -112,12 +112,12 @@ void GuestReviewView::ShowClaimButton() {
 
 void GuestReviewView::HideClaimButtons() {
   _minorClaimButton->SetActive(false);
-  _adButtonContainer->SetActive(false);
+  _adButton->Owner()->SetActive(false);
 }
 
 void GuestReviewView::OnAdFinished(bool completed) {
   _rewardContainer->SetActive(completed);
-  _adButtonContainer->SetActive(!completed);
+  _adButton->Owner()->SetActive(!completed);
   if (completed) _currentGuestbook.ClaimLastReview();
 }
 

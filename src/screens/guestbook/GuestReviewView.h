@@ -14,7 +14,7 @@ class Sprite;
 
 namespace screens {
 
-class IAdButton;
+class AdButton;
 class ProductCatalogViewItem;
 class RewardPayoutView;
 
@@ -44,8 +44,8 @@ class GuestReviewView final : public engine::Component {
   engine::Ref<engine::Sprite> _starOn, _starOff, _happyFace, _sadFace;
   engine::Ref<ProductCatalogViewItem> _guestItem;
   engine::Ref<engine::Label> _txtReview;
-  engine::Ref<IAdButton> _adButton;
-  engine::Ref<engine::SceneObject> _adButtonContainer, _minorClaimButton, _nextButton, _prevButton;
+  engine::Ref<AdButton> _adButton;
+  engine::Ref<engine::SceneObject> _minorClaimButton, _nextButton, _prevButton;
   engine::Ref<engine::SceneObject> _rewardPosition;   // where it flies from
   engine::Ref<engine::SceneObject> _rewardContainer;  // tells that it was paid
   engine::Ref<RewardPayoutView> _reward;

@@ -43,8 +43,8 @@ void GuestbookButtonView::Refresh(const sim::Guestbook& guestbook) {
 
 void GuestbookButtonView::OnButtonClicked() {
   auto* reviews = HotelController::Instance()->GuestReviewsController();
-  EventBus::Instance().PublishEvent(
-      this, GuestReviewsController::OpenGuestbookTriggered{.Guestbook = reviews->CurrentGuestbook()});
+  EventBus::Instance().PublishEvent(this, GuestReviewsController::OpenGuestbookTriggered{
+                                              .Guestbook = reviews->CurrentGuestbook()});
 }
 
 void GuestReviewsListener::OnStart() {

@@ -53,8 +53,8 @@ void NormalGuestEffectsView::Refresh() {
   bool isRegular = guest && !guest->UpgradeData().HasNextLevel();
   _generalEffect->SetStat(General, guest ? guest->GeneralGuestEffect().GetDescription() : Undefined,
                           "");
-  _regularEffect->SetStat(
-      Regular, isRegular ? guest->RegularGuestEffect().GetDescription() : Undefined, "");
+  _regularEffect->SetStat(Regular,
+                          isRegular ? guest->RegularGuestEffect().GetDescription() : Undefined, "");
 }
 
 }  // namespace screens

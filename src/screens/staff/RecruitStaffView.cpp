@@ -54,12 +54,12 @@ void RecruitStaffView::OnDisable() {
 
 void RecruitStaffView::SetPrice(double price) {
   engine::Ref self = this;
-  _purchaseButton->SetButton(
-      inn::CurrencyType::HardCurrency, price, ButtonPurchase::PurchaseMode::Confirm,
-      [self](inn::CurrencyType) {
-        if (self) self->OnPurchaseSucceeded();
-      },
-      {});
+  _purchaseButton->SetButton(inn::CurrencyType::HardCurrency, price,
+                             ButtonPurchase::PurchaseMode::Confirm,
+                             [self](inn::CurrencyType) {
+                               if (self) self->OnPurchaseSucceeded();
+                             },
+                             {});
   _purchaseButton->Owner()->SetActive(Workers()->HasAvailableLockedStaff());
 }
 

@@ -38,8 +38,8 @@ class OpenWorkersCatalogMessenger final : public engine::Component,
   void OpenWorkersCatalogClicked();
 };
 
-// The staff's tab has a button that recruits; it slides in with the tab. Bind the tabs' `TabChanged`
-// to `OnTabChanged`.
+// The staff's tab has a button that recruits; it slides in with the tab. Bind the tabs'
+// `TabChanged` to `OnTabChanged`.
 class StaffCatalogView final : public CatalogSelection {
  public:
   void OnTabChanged(int tab);

@@ -72,8 +72,7 @@ void ZoneLockedView::OnDestroy() {
   EventBus::Instance().UnsubscribeListener(this, &ZoneLockedView::OnZoneLocked);
 }
 
-void ZoneLockedView::OnZoneLocked(toolkit::IEventPublisher*,
-                                  const inn::ZoneLockedTriggered& news) {
+void ZoneLockedView::OnZoneLocked(toolkit::IEventPublisher*, const inn::ZoneLockedTriggered& news) {
   if (!news.Zone) return;
   _args = news;
   if (_description) _description->SetKey(news.Zone->LockedMessage());

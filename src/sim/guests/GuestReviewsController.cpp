@@ -171,8 +171,8 @@ inn::RewardData GuestReviewsController::GetReward(int stars) {
 int GuestReviewsController::GetReviewMessage(int stars, std::string& message,
                                              std::vector<std::string>& metadata, int index) const {
   if (index == -1) index = Random::Range(1, kTextsPerStars + 1);
-  std::string text = framework::Localization::Get(
-      engine::Format("GuestReview{0}Star_{1}", stars, index));
+  std::string text =
+      framework::Localization::Get(engine::Format("GuestReview{0}Star_{1}", stars, index));
   metadata.clear();
   size_t brace = text.find('{');
   if (brace == std::string::npos || brace == 0) {

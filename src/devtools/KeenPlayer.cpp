@@ -1,0 +1,215 @@
+// A player for walks who always knows what to spend money on. The target "next-wish" is the button
+// that leads to the cheapest thing that the player can have now; none while there is nothing. What
+// is new in the inn is logged with its minute, which tells how a whole game feels.
+#include <algorithm>
+#include <set>
+
+#include "engine/app/Walk.h"
+#include "engine/core/SceneSearch.h"
+#include "engine/platform/TextForm.h"
+#include "engine/world/Camera.h"
+#include "framework/popups/PopupNavigationController.h"
+#include "framework/tools/Tovra.h"
+#include "inn/HotelController.h"
+#include "inn/catalog/CharacterData.h"
+#include "inn/catalog/FurnitureData.h"
+#include "inn/catalog/RecipeData.h"
+#include "inn/economy/EconomyManager.h"
+#include "inn/messages/ViewMessages.h"
+#include "screens/PopUps.h"
+#include "screens/badges/BadgeRules.h"
+#include "screens/catalogs/ProductCatalogViewItem.h"
+#include "screens/staff/RecruitStaffView.h"
+#include "sim/staff/WorkersController.h"
+
+namespace devtools {
+
+using engine::SceneObject;
+using inn::EconomyManager;
+using inn::HotelController;
+using screens::BadgeRules::CanUnlock;
+using screens::BadgeRules::CanUpgrade;
+
+namespace {
+
+struct Wish {
+  double price = 0;
+  std::string screen;  // where it is sold; none for the inn itself
+  // Gives the button to touch, or opens its screen.
+  std::function<SceneObject*()> approach;
+};
+
+struct Diary {
+  std::set<std::string> known;
+  int level = -1;
+};
+
+void Note(const std::string& news) {
+  double minute = engine::Time::Now() / 60;
+  engine::Log::Info("minute {}: {}", engine::FormatNumber(minute, "0.0"), news);
+}
+
+// Whatever is owned now and wasn't at the last call.
+void KeepDiary() {
+  Diary& diary = engine::State<Diary>();
+  bool isFirst = diary.level < 0;
+  auto meet = [&](const std::string& what) {
+    if (diary.known.insert(what).second && !isFirst) Note(what);
+  };
+  for (auto* product : engine::Assets::LoadAll<inn::GameProduct>("inn/")) {
+    auto* unlockable = dynamic_cast<inn::IUnlockable*>(product);
+    if (!unlockable || dynamic_cast<inn::FurnitureSkinData*>(product)) continue;
+    if (!unlockable->UnlockData().IsUnlocked()) continue;
+    meet(product->Name());
+    auto* upgradeable = dynamic_cast<inn::IUpgradeable*>(product);
+    int level = upgradeable ? upgradeable->UpgradeData().CurrentLevel() : 0;
+    if (level > 0) meet(product->Name() + " level " + engine::ToText(level + 1));
+  }
+  for (auto* item : engine::Assets::LoadAll<inn::FurnitureData>("inn/")) {
+    for (const auto& skin : item->Skins()) {
+      if (skin->UnlockData().IsUnlocked()) meet(item->Name() + " " + skin->Name());
+    }
+  }
+  int level = EconomyManager::Instance()->Progression().CurrentLevel();
+  if (level != diary.level && !isFirst) {
+    Note("LEVEL " + engine::ToText(level + 1) + ", " +
+         engine::ToText(static_cast<int>(EconomyManager::Instance()->SoftCurrency())) + " coins");
+  }
+  diary.level = level;
+}
+
+// The one of the buttons that is in sight.
+SceneObject* Find(std::initializer_list<const char*> targets) {
+  for (const char* target : targets) {
+    std::vector<SceneObject*> found = engine::FindObjects(target);
+    if (!found.empty()) return found.front();
+  }
+  return nullptr;
+}
+
+SceneObject* NearestTo(engine::Vec3 place, const char* target) {
+  std::vector<SceneObject*> found = engine::FindObjects(target);
+  auto distance = [place](SceneObject* object) { return Distance(object->Position(), place); };
+  return found.empty() ? nullptr : *std::ranges::min_element(found, {}, distance);
+}
+
+template <class Request>
+SceneObject* Ask(const Request& request) {
+  toolkit::EventBus::Instance().PublishEvent(nullptr, request);
+  return nullptr;
+}
+
+std::vector<Wish> Wishes() {
+  std::vector<Wish> wishes;
+  auto* hotel = HotelController::Instance();
+  auto add = [&](auto* item, const char* screen, const char* place,
+                 std::function<SceneObject*()> open) {
+    bool isNew = CanUnlock(item->UnlockData(), item->PurchaseData());
+    if (!isNew && !CanUpgrade(item->UnlockData(), item->UpgradeData())) return;
+    const inn::PurchaseData price =
+        isNew ? item->PurchaseData() : item->UpgradeData().GetNextLevelData().PurchaseData();
+    std::string button = std::string(place) + (isNew ? "/Buy" : "/NextLevel");
+    engine::Ref<inn::ICatalogable> wanted = item;
+    wishes.push_back({price.Price(), screen, [=]() -> SceneObject* {
+                        auto* details = Find({place});
+                        auto* card = details
+                                         ? details->GetInChildren<screens::ProductCatalogViewItem>()
+                                         : nullptr;
+                        bool isShown = card && card->CurrentProduct() == wanted.Get();
+                        return isShown ? Find({button.c_str()}) : open();
+                      }});
+  };
+  for (const auto& zone : hotel->Zones()->Zones()) {
+    if (!zone->UnlockData().IsUnlocked()) {
+      if (CanUnlock(zone->UnlockData(), zone->PurchaseData())) {
+        wishes.push_back({zone->PurchaseData().Price(), "", [zone]() -> SceneObject* {
+                            HotelController::Instance()->SelectZone(zone);
+                            return NearestTo(engine::Camera::Main()->Owner()->Position(),
+                                             "Normal/Price1");
+                          }});
+      }
+      continue;
+    }
+    if (zone->FoodServiceCatalog()) {
+      for (auto* recipe : zone->FoodServiceCatalog()->ProductsOf<inn::RecipeData>()) {
+        add(recipe, "Food Catalog", "Recipes/Details",
+            [recipe] { return Ask(inn::OpenFoodCatalogRequested{.Food = recipe}); });
+      }
+    }
+    if (!zone->FurnitureCatalog() || !zone->ShowDefaultFurnitureCatalog()) continue;
+    for (auto* item : zone->FurnitureCatalog()->ProductsOf<inn::FurnitureData>()) {
+      for (const auto& skin : item->Skins()) {
+        if (!CanUnlock(skin->UnlockData(), skin->PurchaseData()) || !skin->IsAvailable()) continue;
+        wishes.push_back(
+            {skin->PurchaseData().Price(), "StoreCatalog", [item, skin]() -> SceneObject* {
+               for (SceneObject* card : engine::FindObjects("SkinCard")) {
+                 auto* shown = card->Get<screens::ProductCatalogViewItem>();
+                 if (shown && shown->CurrentProduct() == skin.Get()) {
+                   return card->Find("Available/ForSale/Buy");
+                 }
+               }
+               return Ask(inn::OpenFurnitureRequested{.Furniture = item, .Skin = skin});
+             }});
+      }
+    }
+  }
+  for (auto* manager :
+       hotel->Zones()->Zones().front()->WorkersCatalog()->ProductsOf<inn::CharacterData>()) {
+    add(manager, "WorkersCatalog", "Managers/Details",
+        [manager] { return Ask(inn::OpenWorkersCatalogRequested{.SelectedManager = manager}); });
+  }
+  return wishes;
+}
+
+SceneObject* NextWish() {
+  KeepDiary();
+  // Gems are for staff.
+  auto* workers = HotelController::Instance()->WorkersController();
+  bool isRecruiting = engine::FindFirst<screens::RecruitStaffView>();
+  double cost = isRecruiting ? workers->ConsecutiveStaffCost() : workers->StaffCost();
+  if (workers->HasAvailableLockedStaff() &&
+      screens::BadgeRules::IsAffordable({cost, inn::CurrencyType::HardCurrency})) {
+    if (!isRecruiting) screens::PopUps::Push("StaffRecruitScreen");
+    return Find({"StaffRecruitScreen/Pay"});
+  }
+  if (!isRecruiting) {
+    if (SceneObject* pay = Find({"Pay"})) return pay;
+  }
+  std::vector<Wish> wishes = Wishes();
+  auto wish = std::ranges::min_element(wishes, {}, &Wish::price);
+  auto* popUps = framework::Tovra::PopUp();
+  if (popUps->IsAnyPopupOpen() &&
+      (isRecruiting || wish == wishes.end() || !popUps->IsPopupEnabled(wish->screen))) {
+    std::vector<SceneObject*> open = engine::FindObjects("Panel/Close");
+    return open.empty() ? nullptr : open.back();  // the one in front
+  }
+  if (wish != wishes.end()) return wish->approach();
+  // Back to the rooms once the coins of the other zone are picked up.
+  engine::Vec3 view = engine::Camera::Main()->Owner()->Position();
+  SceneObject* coin = NearestTo(view, "DroppedCurrency");
+  auto* hotel = HotelController::Instance();
+  if (!coin || std::fabs(coin->Position().x - view.x) > 7) hotel->SelectZone(hotel->GetZoneData(0));
+  return nullptr;
+}
+
+engine::WalkTarget s_nextWish("next-wish", &NextWish);
+
+// What other players take an hour for: three good rooms and a full purse.
+engine::WalkDeed s_growInn("grow-inn", [] {
+  auto* economy = EconomyManager::Instance();
+  for (const char* name : {"Room1", "Room2", "Room3"}) {
+    auto* room =
+        engine::Assets::Load<inn::FurnitureData>(std::string("inn/rooms/Furniture/") + name);
+    for (const auto& skin : room->Skins()) {
+      if (skin->UnlockData().IsUnlocked()) continue;
+      room->SetCurrentSkin(skin);
+      economy->AddCurrency(skin->ReputationData().ReputationIncrease(),
+                           inn::CurrencyType::Reputation);
+    }
+  }
+  economy->AddCurrency(9000, inn::CurrencyType::SoftCurrency);
+  economy->AddCurrency(60, inn::CurrencyType::HardCurrency);
+});
+
+}  // namespace
+}  // namespace devtools
