@@ -122,6 +122,7 @@ Vertex DrawList::Prepare(Texture* texture, const Paint& paint) {
   if (paint.blend == Blend::Additive) vertex.style |= Vertex::kAdditive;
   if (texture) {
     vertex.style |= uint8_t(SlotOf(*texture) << 4);
+    if (texture->Format() == TextureFormat::Etc2) vertex.style |= Vertex::kStraight;
   } else {
     vertex.style |= Vertex::kUntextured;
   }
