@@ -2,6 +2,7 @@
 
 #include "engine/core/Time.h"
 #include "engine/platform/Rounding.h"
+#include "house_activities/fishing/FishingManager.h"
 #include "inn/HotelController.h"
 #include "inn/messages/GameplayMessages.h"
 #include "screens/ServiceRequestView.h"
@@ -21,6 +22,7 @@ Caretaker::Caretaker(uint32_t seed) : _random(seed) {
   _balloon = queue->Owner()->Find("CheckIn");
   Later(0, [this] { return Invite(); });
   Later(0, [this] { return CheckIn(); });
+  Later(0, [this] { return LandFish(); });
 }
 
 Caretaker::~Caretaker() {
@@ -58,6 +60,17 @@ bool Caretaker::CheckIn() {
   }
   Later(Reaction(), [this] { return CheckIn(); });
   return isAsked;
+}
+
+bool Caretaker::LandFish() {
+  Later(2 + Reaction(), [this] { return LandFish(); });
+  auto* pond = house_activities::FishingManager::Instance();
+  for (const auto& slot : pond->Slots()) {
+    if (slot->Status() != house_activities::FishingSlot::FishingStatus::Hooked) continue;
+    pond->PrepareReward(slot->Id());
+    return true;
+  }
+  return false;
 }
 
 void Caretaker::OnOrder(toolkit::IEventPublisher*, const inn::ServiceRequestCreated& message) {

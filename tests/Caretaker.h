@@ -47,6 +47,7 @@ class Caretaker : public engine::Tracked {
 
   bool Invite();
   bool CheckIn();
+  bool LandFish();
   void OnOrder(toolkit::IEventPublisher*, const inn::ServiceRequestCreated& message);
   void OnDropped(const std::string& type);
   bool Collect(const std::string& type);

@@ -1,6 +1,5 @@
 #include "devtools/CheatsManager.h"
 
-#include <map>
 #include <nlohmann/json.hpp>
 
 namespace devtools {
@@ -12,21 +11,34 @@ ENGINE_TYPE(CheatsManager) {
 namespace {
 
 constexpr const char* kKey = "CEMS";
+// The cheat that lets this device keep snapshots.
+constexpr const char* kSnapshotCheat = "ñwarmpebble";
 
 struct Uses {
   std::map<std::string, int> byCheat;
 };
 
+std::map<std::string, int> Read() {
+  engine::Preferences& stored = engine::Platform::Current().preferences;
+  if (!stored.Has(kKey)) return {};
+  try {
+    return nlohmann::json::parse(stored.GetText(kKey));
+  } catch (const nlohmann::json::exception& e) {
+    engine::Log::Error("The counts of used cheats can't be read: {}", e.what());
+    return {};
+  }
+}
+
 }  // namespace
 
 void CheatsManager::Init() {
-  engine::Preferences& stored = engine::Platform::Current().preferences;
-  if (!stored.Has(kKey)) return;
-  try {
-    engine::State<Uses>().byCheat = nlohmann::json::parse(stored.GetText(kKey));
-  } catch (const nlohmann::json::exception& e) {
-    engine::Log::Error("The counts of used cheats can't be read: {}", e.what());
-  }
+  engine::State<Uses>().byCheat = Read();
+}
+
+bool CheatsManager::CheckSubscribeMe(std::map<std::string, int>& cheats) {
+  cheats = Read();
+  return cheats.contains(kSnapshotCheat) &&
+         engine::Platform::Current().preferences.GetInt("dUIToServer") == 1;
 }
 
 int CheatsManager::GetCheatUses(const std::string& cheat) {

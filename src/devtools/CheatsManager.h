@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 
 #include "framework/tools/TovraToolManager.h"
@@ -10,6 +11,9 @@ namespace devtools {
 class CheatsManager final : public framework::TovraToolManager {
  public:
   static int GetCheatUses(const std::string& cheat);
+  // Whether testers keep snapshots on this device and the cheats' server knows it. May be asked
+  // before `Init`; tells how often each cheat was used.
+  static bool CheckSubscribeMe(std::map<std::string, int>& cheats);
   void AddCheatUses(const std::string& cheat);
 
   void Init() override;

@@ -140,8 +140,8 @@ void HotelController::SendGuestToExit(engine::Component* navigator) {
 }
 
 void HotelController::OnGuestLeft(engine::Component* guest) {
-  auto* stay = guest->Get<IGuestStay>();
-  engine::Ref<CharacterData> character = stay ? stay->Character() : nullptr;
+  auto* visitor = guest->Get<IVisitor>();
+  engine::Ref<CharacterData> character = visitor ? visitor->Character() : nullptr;
   guest->Owner()->SetActive(false);
   toolkit::StatisticsController::Instance()->ReportStatistic("DepartedGuests", 1);
   GuestDeparted.Invoke(character);

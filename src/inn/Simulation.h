@@ -47,6 +47,13 @@ class INavigator {
 
 class IGuestStay;
 
+// Whoever walks through the inn: a guest or another visitor.
+class IVisitor {
+ public:
+  virtual ~IVisitor() = default;
+  virtual CharacterData* Character() const = 0;
+};
+
 // An extra zone, in which guests spend time after their room.
 class IZoneController {
  public:
@@ -61,7 +68,6 @@ class IZoneController {
 class IGuestStay {
  public:
   virtual ~IGuestStay() = default;
-  virtual CharacterData* Character() const = 0;
   virtual bool IsUpset() const = 0;
   virtual bool ShouldVisitOtherZones() const = 0;
   virtual IZoneController* CurrentZone() const = 0;

@@ -1,15 +1,22 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
+#include "engine/platform/DeviceServices.h"
 #include "services/AdNetwork.h"
+
+namespace framework {
+class BasicSetupData;
+}
 
 namespace monetisation {
 
-// Shows the ad network's videos and interstitials and tells how they ended. One interstitial is
-// kept loaded. The game asks the framework's ToolAdsManager, never this.
+// Tells the ad network about the player's privacy and starts it, once each launch. Then shows its
+// videos and interstitials and tells how they ended; one interstitial is kept loaded. The game asks
+// the framework's ToolAdsManager, never this.
 class AdsManager final : public engine::Component {
  public:
   using Placement = services::AdPlacement;
@@ -24,38 +31,49 @@ class AdsManager final : public engine::Component {
   bool adReady() const;
   bool interstitialReady() const;
 
-  // Ignored while one plays.
+  // Ignored until the one before has told its end.
   void ShowVideo(const std::string& placement);
   // Loads one instead when none is ready.
   void ShowInsterstitial(const std::string& placement);
   void LoadInterstitial();
   void GetOfferWallCredits() {}
   static void CreateSegment(int level);
+  // On testers' devices.
+  static void OpenTestSuite();
 
   void OnEnable() override;
   void OnStart() override;
   void OnDisable() override;
 
  private:
+  engine::Routine SetUp();
+  engine::Routine WatchReadiness();
+  void OnStarted() { LoadInterstitial(); }
+  static void TellPrivacy(const framework::BasicSetupData* data);
+  static void TellConsent();
+
   void OnVideoOpened() { _videoOpened = true; }
   void OnVideoRewarded(Placement placement);
   void OnVideoClosed();
   void OnVideoFailed(std::string error);
+  engine::Routine FollowVideo();
+  void EndVideo();
+
   void OnInterstitialReady();
   void OnInterstitialLoadFailed(std::string error);
   void OnInterstitialShowFailed(std::string error);
   void OnInterstitialOpened() { onInterstitialOpened.Invoke(); }
-  void OnInterstitialClicked() { onInterstitialClicEvent.Invoke(); }
+  void OnInterstitialClicked();
   void OnInterstitialEnded();
-  engine::Routine GiveUpUnopened();
-  engine::Routine Reward();
   engine::Routine LoadAgain(double seconds);
-  void EndVideo();
 
-  bool _adPlaying = false, _videoOpened = false, _videoClosed = false, _rewarded = false;
+  bool _adLastCheckedReady = false;
+  bool _adPlaying = false, _videoOpened = false, _videoClosed = false;
+  engine::RoutineHandle _following;
   std::string _placementName;
-  Placement _reward;
+  std::optional<Placement> _reward;
   float _audioVolume = 1;
+  engine::ScreenOrientation _originalScreenOrientation = engine::ScreenOrientation::Portrait;
   double _timeoutInterstitial = 1;
 };
 

@@ -41,12 +41,17 @@ ModalWithClosePopup* Present(const std::string& name) {
               &PopupNavigationController::PopPresentedNavigationItem);
 }
 
+void ClosePushed() {
+  if (auto* navigation = Tovra::PopUp()) navigation->PopNavigationItem();
+}
+
 void ClosePresented() {
   if (auto* navigation = Tovra::PopUp()) navigation->PopPresentedNavigationItem();
 }
 
 void MoveBeside(engine::SceneObject* screen, const engine::Component& view) {
-  if (screen) screen->SetParent(view.Owner()->Parent());
+  auto* navigation = view.GetInParents<PopupNavigationController>();
+  if (screen) screen->SetParent(navigation ? navigation->Owner() : view.Owner()->Parent());
 }
 
 }  // namespace screens::PopUps

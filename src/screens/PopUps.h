@@ -12,9 +12,12 @@ namespace screens::PopUps {
 framework::ModalWithClosePopup* Push(const std::string& name);
 // Over the screen below.
 framework::ModalWithClosePopup* Present(const std::string& name);
+// The top one, by the way it was opened.
+void ClosePushed();
 void ClosePresented();
 
-// Pop-ups lie side by side; a view that owns one has it as its child until the start.
+// Pop-ups lie side by side, the open one before the others; a view that owns one has it as its child
+// until the start.
 void MoveBeside(engine::SceneObject* screen, const engine::Component& view);
 
 }  // namespace screens::PopUps

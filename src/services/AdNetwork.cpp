@@ -23,6 +23,12 @@ const AdPlacement* AdNetwork::Placement(const std::string& name) const {
   return nullptr;
 }
 
+void AdNetwork::Start(const std::string&) {
+  if (answers == Answers::Never) return;
+  _started = true;
+  onStarted.Invoke();
+}
+
 void AdNetwork::ShowVideo(const std::string& placement) {
   if (answers == Answers::Never) return;
   if (answers == Answers::WithFailure || !IsVideoReady()) {
@@ -34,7 +40,7 @@ void AdNetwork::ShowVideo(const std::string& placement) {
 
 void AdNetwork::LoadInterstitial() {
   if (answers == Answers::Never) return;
-  _interstitialLoaded = answers == Answers::Normally && hasInterstitials;
+  _interstitialLoaded = _started && answers == Answers::Normally && hasInterstitials;
   if (_interstitialLoaded) {
     onInterstitialReady.Invoke();
   } else {

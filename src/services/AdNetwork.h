@@ -1,6 +1,8 @@
 #pragma once
 
+#include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/core/Asset.h"
@@ -24,8 +26,16 @@ class AdPlacements : public engine::DataAsset {
   std::vector<AdPlacement> placements;
 };
 
-// Rewarded videos and interstitials; `State<AdNetwork>()`. This stand-in has sponsors of its own: a
-// card with a countdown over everything, which keeps all touches to itself. A video is paid for
+// Tells the network about the player, in broad terms.
+struct AdSegment {
+  std::string name;
+  int level = 0;
+  int age = 0;
+};
+
+// Rewarded videos and interstitials; `State<AdNetwork>()`. What it must know of the player's
+// privacy comes before `Start`; until then there are no ads. This stand-in has sponsors of its own:
+// a card with a countdown over everything, which keeps all touches to itself. A video is paid for
 // when its countdown ends; an interstitial can be closed at once.
 class AdNetwork {
  public:
@@ -35,6 +45,18 @@ class AdNetwork {
   // Tests take them away.
   bool hasVideos = true, hasInterstitials = true;
 
+  // What it was told.
+  std::vector<std::pair<std::string, std::string>> metaData;
+  std::optional<bool> consent;
+  AdSegment segment;
+  std::string userId;
+
+  engine::Event<> onStarted;
+  void Start(const std::string& appKey);
+  bool IsStarted() const { return _started; }
+  // For testers: a card that pays nothing.
+  void OpenTestSuite() { Open(false, ""); }
+
   engine::Event<> onVideoOpened, onVideoClosed;
   engine::Event<AdPlacement> onVideoRewarded;  // before it is closed
   engine::Event<std::string> onVideoShowFailed;
@@ -42,7 +64,7 @@ class AdNetwork {
   engine::Event<> onInterstitialClosed;
   engine::Event<std::string> onInterstitialLoadFailed, onInterstitialShowFailed;
 
-  bool IsVideoReady() const { return hasVideos && !IsShowing(); }
+  bool IsVideoReady() const { return _started && hasVideos && !IsShowing(); }
   void ShowVideo(const std::string& placement);
   bool IsInterstitialReady() const { return _interstitialLoaded && !IsShowing(); }
   void LoadInterstitial();
@@ -57,6 +79,7 @@ class AdNetwork {
   void Open(bool pays, const std::string& placement);
 
   engine::Ref<engine::SceneObject> _card;
+  bool _started = false;
   bool _interstitialLoaded = false;
 };
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+#include <map>
 #include <string>
 #include <utility>
 #include <variant>
@@ -9,7 +11,7 @@ namespace services {
 
 struct AnalyticsEvent {
   std::string name;
-  std::vector<std::pair<std::string, std::variant<std::string, int>>> parameters;
+  std::vector<std::pair<std::string, std::variant<std::string, int64_t, double>>> parameters;
 };
 
 // What the game tells about how it is played. This stand-in keeps the latest events on the device
@@ -20,10 +22,14 @@ class AnalyticsService {
   static constexpr size_t kKept = 200;
 
   void Send(AnalyticsEvent event);
+  void SetUserProperty(const std::string& name, const std::string& value) {
+    if (_collects) _properties[name] = value;
+  }
   void SetCollection(bool enabled) { _collects = enabled; }
   bool Collects() const { return _collects; }
 
   const std::vector<AnalyticsEvent>& Events() const { return _events; }
+  const std::map<std::string, std::string>& UserProperties() const { return _properties; }
   // The latest of that name, or none.
   const AnalyticsEvent* Find(const std::string& name) const;
 
@@ -34,6 +40,7 @@ class AnalyticsService {
  private:
   bool _collects = true;
   std::vector<AnalyticsEvent> _events;
+  std::map<std::string, std::string> _properties;
 };
 
 }  // namespace services

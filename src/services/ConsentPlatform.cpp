@@ -56,8 +56,18 @@ bool ConsentPlatform::AllowsPersonalAds() const {
   return engine::Platform::Current().preferences.GetInt(kStatusKey) == kAllowed;
 }
 
+ConsentPlatform::Consent ConsentPlatform::ConsentStatus() const {
+  if (engine::Platform::Current().preferences.GetInt(kStatusKey) != kUnknown) {
+    return Consent::Obtained;
+  }
+  if (!required) return Consent::NotRequired;
+  return _status == Status::Idle ? Consent::Unknown : Consent::Required;
+}
+
 void ConsentPlatform::Answer(bool allows) {
-  engine::Platform::Current().preferences.SetInt(kStatusKey, allows ? kAllowed : kDenied);
+  engine::Preferences& stored = engine::Platform::Current().preferences;
+  stored.SetInt(kStatusKey, allows ? kAllowed : kDenied);
+  stored.SetText("IABTCF_AddtlConsent", allows ? "2~2878" : "2~");
   _status = Status::Settled;
 }
 

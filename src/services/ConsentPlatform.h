@@ -11,6 +11,9 @@ class ConsentPlatform {
  public:
   enum class Status { Idle, Loading, FormOpen, Settled };
 
+  // What is known of the player's consent.
+  enum class Consent { Unknown, NotRequired, Required, Obtained };
+
   Answers answers = Answers::Normally;
   float delay = 0;  // seconds until the form is there
   // Where the player is asked at all.
@@ -19,11 +22,13 @@ class ConsentPlatform {
   // Runs by itself until `Settled`: answered, not needed or failed. The form shows under `parent`.
   void GatherConsent(engine::SceneObject* parent);
   Status State() const { return _status; }
+  Consent ConsentStatus() const;
   bool AllowsPersonalAds() const;
 
   // The form is not wanted any more, should it still come.
   void GiveUp() { _status = Status::Settled; }
-  // From the form.
+  // From the form. Kept for the ad networks under "IABTCF_AddtlConsent": the numbers of those that
+  // may choose ads for the player.
   void Answer(bool allows);
 
  private:

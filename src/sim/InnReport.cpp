@@ -16,6 +16,7 @@ using engine::Report;
 using inn::EconomyManager;
 
 void InnReport::OnCreate() {
+  Report::Add("minutes", [] { return engine::Time::Now() / 60; });
   Report::Add("coins", [] { return EconomyManager::Instance()->SoftCurrency(); });
   Report::Add("coinsEarned", [this] { return _earned; });
   Report::Add("coinsSpent", [this] { return _spent; });

@@ -15,6 +15,7 @@
 #include "framework/tools/Tovra.h"
 #include "inn/economy/EconomyManager.h"
 #include "screens/tutorial/TutorialManager.h"
+#include "services/ConsentPlatform.h"
 #include "services/OfferwallService.h"
 
 namespace framework {
@@ -28,7 +29,7 @@ class AdsTest : public InterfaceGame {
   AdsTest() { LoadGame(); }
   void LoadGame() {
     screens::TutorialManager::SkipAll();
-    run->scenes.Load(1);
+    for (auto load = run->scenes.Load(1); !load->IsDone();) Frame();
     Play(0.2);
   }
   static double Gems() { return inn::EconomyManager::Instance()->HardCurrency(); }
@@ -87,6 +88,83 @@ TEST_F(AdsTest, AnswersWhenTheNetworkDoesNot) {
   EXPECT_EQ(engine::AudioListener::Volume(), 1);
 }
 
+TEST_F(AdsTest, EachVideoEndsOnceInWhateverOrderItsNewsCome) {
+  using testing::ElementsAre;
+  Network().answers = Answers::Never;
+  engine::AudioListener::SetVolume(0.5f);
+  Show();
+  Network().onVideoOpened.Invoke();
+  EXPECT_EQ(engine::AudioListener::Volume(), 0);
+  Network().onVideoRewarded.Invoke({"MakeItDouble", "Reward", 1});
+  Show();  // the ad is still open
+  Play(1);
+  EXPECT_TRUE(results.empty());
+  Network().onVideoClosed.Invoke();
+  EXPECT_EQ(engine::AudioListener::Volume(), 0.5f);
+  Play(5);
+  EXPECT_THAT(results, ElementsAre(true));
+
+  Show();
+  Network().onVideoOpened.Invoke();
+  Network().onVideoClosed.Invoke();
+  Play(1);
+  Network().onVideoRewarded.Invoke({"MakeItDouble", "Reward", 1});
+  Play(5);
+  EXPECT_THAT(results, ElementsAre(true, true)) << "the reward came late";
+
+  Show();
+  Network().onVideoOpened.Invoke();
+  Network().onVideoClosed.Invoke();
+  Play(5);
+  Network().onVideoRewarded.Invoke({"MakeItDouble", "Reward", 1});
+  Play(5);
+  EXPECT_THAT(results, ElementsAre(true, true, false));
+}
+
+TEST_F(AdsTest, InterstitialsAreAskedForMoreAndMoreSeldom) {
+  Network().hasInterstitials = false;
+  std::vector<int64_t> failures;
+  double start = engine::Time::SinceStartup();
+  Network().onInterstitialLoadFailed.Add(nullptr, [&](const std::string&) {
+    failures.push_back(std::lround(engine::Time::SinceStartup() - start));
+  });
+  Tovra::Ads()->LoadInterstitial(nullptr, nullptr, nullptr);
+  Play(31);
+  EXPECT_THAT(failures, testing::ElementsAre(0, 2, 6, 14, 30));
+  Network().hasInterstitials = true;
+  Play(40);
+  EXPECT_TRUE(Tovra::Ads()->IsInterstitialAvaible());
+}
+
+TEST_F(AdsTest, TheNetworkKnowsOfConsentBeforeItStarts) {
+  using Consent = services::ConsentPlatform::Consent;
+  struct Case {
+    int age;
+    const char* networks;
+    bool isAsked;
+    std::optional<bool> consent;
+  };
+  for (const Case& c : {Case{30, "2~1.35.2878.41", true, true}, Case{30, "2~1.35.41", true, false},
+                        Case{30, "1~12878.28780", true, false}, Case{30, "3~2878", true, {}},
+                        Case{30, "", false, true}, Case{30, "1", false, true},
+                        Case{30, "", true, {}}, Case{12, "2~2878", true, {}}}) {
+    StartAgain();
+    platform->preferences.SetInt("PlayerAge", c.age);
+    platform->preferences.SetText("IABTCF_AddtlConsent", c.networks);
+    auto& consent = engine::State<services::ConsentPlatform>();
+    consent.required = c.isAsked;
+    bool wasTold = false;
+    Network().onStarted.Add(nullptr, [&] { wasTold = Network().consent == c.consent; });
+    LoadGame();
+    EXPECT_TRUE(wasTold) << c.age << ", " << c.networks;
+    EXPECT_EQ(Network().segment.name, c.age < 16 ? "minorUsers" : "adultUsers");
+    EXPECT_EQ(Network().userId.size(), c.age < 16 ? 0 : 31);
+    std::pair<std::string, std::string> child{"AdMob_TFCD", c.age < 16 ? "true" : "false"};
+    EXPECT_THAT(Network().metaData, testing::Contains(child));
+    EXPECT_EQ(consent.ConsentStatus(), c.isAsked ? Consent::Unknown : Consent::NotRequired);
+  }
+}
+
 TEST_F(AdsTest, InterstitialsAreNotForMinors) {
   std::vector<bool> closed;
   auto note = [&](bool shown) { closed.push_back(shown); };
@@ -120,7 +198,7 @@ TEST_F(AdsTest, AKilledGameStillOwesTheReward) {
   double before = Gems();
   engine::State<services::OfferwallService>().onCredit.Invoke(1500);
   Play(1);
-  EXPECT_EQ(engine::FindObject("Amount")->Get<engine::Label>()->Text(), "1,500");
+  EXPECT_EQ(TextOf("Content/Amount"), "1,500");
   platform->preferences.Flush();
   Kill();
   LoadGame();
@@ -143,6 +221,21 @@ TEST_F(AdsTest, TheRewardIsPaidOnceWheneverTheGameIsKilled) {
     EXPECT_EQ(Gems(), before + 50) << "killed after " << moment;
     SaveManager::Serialize();
   }
+}
+
+TEST_F(AdsTest, ACreditWaitsForSomebodyWhoPaysIt) {
+  double before = Gems();
+  engine::Destroy(engine::FindFirst<OfferwallChecker>());
+  Frame();
+  engine::State<services::OfferwallService>().onCredit.Invoke(5);
+  Frame();
+  run->Quit();
+  Kill();
+  LoadGame();
+  Play(1);
+  Tap("Collect");
+  Play(4);
+  EXPECT_EQ(Gems(), before + 5);
 }
 
 TEST_F(AdsTest, TransitionsHoldTouchesBack) {

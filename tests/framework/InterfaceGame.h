@@ -38,13 +38,17 @@ class InterfaceGame : public engine::TestGame {
     engine::Input::Feed({.kind = engine::WindowEvent::Kind::KeyDown, .key = engine::Key::Back});
     Frame();
   }
-  // Of the label at an object's name, or at a path below it.
+  // Of the first label in sight at a name, or at the end of a path.
   static std::string TextOf(const std::string& path) {
-    size_t slash = path.find('/');
-    engine::SceneObject* object = engine::FindObject(path.substr(0, slash));
-    if (object && slash != std::string::npos) object = object->Find(path.substr(slash + 1));
-    auto* label = object ? object->Get<engine::Label>() : nullptr;
-    return label ? label->Text() : "(none)";
+    for (auto* label : engine::FindAll<engine::Label>()) {
+      std::string place = label->Owner()->Name();
+      for (auto* above = label->Owner()->Parent(); above && place.size() < path.size();
+           above = above->Parent()) {
+        place = above->Name() + "/" + place;
+      }
+      if (place == path) return label->Text();
+    }
+    return "(none)";
   }
 };
 

@@ -161,6 +161,48 @@ TEST_F(PopupTest, ClosesAll) {
   EXPECT_EQ(navigation->GetPopup<NavigationItem>("Kept"), kept);
 }
 
+// Whatever becomes of an open screen: what is left stays usable, and all hear of it.
+TEST_F(PopupTest, SurvivesScreensThatLeaveByThemselves) {
+  int allClosed = 0, closed = 0;
+  PopupNavigationController::OnAllPopupsClosed().Add(nullptr, [&] { ++allClosed; });
+  NavigationItem* a = Keep("A");
+  NavigationItem* b = Keep("B");
+  NavigationItem* c = Keep("C");
+  allClosed = 0;
+  for (NavigationItem* item : {a, b, c}) {
+    navigation->PushNavigationItem(item);
+    Settle();
+  }
+  b->SetOpenCloseCallbacks(nullptr, [&] { ++closed; });
+  b->Close();
+  Settle();
+  EXPECT_EQ(closed, 1);
+  EXPECT_TRUE(c->CanvasGroup()->interactable);
+  EXPECT_FALSE(a->CanvasGroup()->interactable) << "it came up from below";
+
+  c->SetOpenCloseCallbacks(nullptr, [&] { ++closed; });
+  engine::Destroy(c->Owner());
+  Settle();
+  EXPECT_EQ(closed, 2);
+  EXPECT_TRUE(a->CanvasGroup()->interactable);
+
+  a->Owner()->SetActive(false);
+  navigation->PushNavigationItem(b);
+  Settle();
+  Pop();
+  Settle();
+  EXPECT_TRUE(a->CanvasGroup()->interactable) << "it was inactive when it was covered";
+  EXPECT_EQ(allClosed, 0);
+  a->Close();
+  EXPECT_EQ(allClosed, 1);
+}
+
+TEST_F(PopupTest, FindsAgainWhatWasNeverOpened) {
+  NavigationItem* kept = Keep("A");
+  EXPECT_EQ(navigation->GetPopup<NavigationItem>("A"), kept);
+  EXPECT_EQ(navigation->GetPopup<NavigationItem>("A"), kept);
+}
+
 TEST_F(PopupTest, BackKeyClosesOrAsksToLeave) {
   PopupNavigationController::SetAllowBackButton(false);
   Back();

@@ -2,13 +2,9 @@
 
 #include <gmock/gmock.h>
 
-#include <atomic>
-#include <thread>
-
 #include "AuthoredGame.h"
 #include "framework/save/PersistentVariable.h"
 #include "framework/save/SaveController.h"
-#include "framework/save/SaveStore.h"
 
 namespace framework {
 namespace {
@@ -66,6 +62,27 @@ TEST_F(Save, WritesOnceThreeSecondsAfterTheLastChange) {
   Play(0.2);
   EXPECT_EQ(Stored(), "[" + Record(R"("Ann \"Ä\"\n\u2028")", kName) + "]");
   EXPECT_FALSE(SaveController::Dirty());
+}
+
+TEST_F(Save, WritesInTimeWhenThereIsNoQuiet) {
+  SaveManager::Initialize();
+  for (int second = 0; second < 5; ++second) {
+    EXPECT_EQ(Stored(), "[]");
+    SaveManager::SetPersistentVariable("System:Level", second);
+    Play(1);
+  }
+  EXPECT_EQ(Stored(), "[" + Record("\"4\"", kLevel) + "]");
+}
+
+TEST_F(Save, WritesWhatMattersAsSoonAsItsFrameHasEnded) {
+  SaveManager::SaveThisFrame();
+  SaveManager::SetPersistentVariable("System:Level", 2);
+  EXPECT_EQ(Stored(), "[]");
+  Frame();
+  EXPECT_EQ(Stored(), "[" + Record("\"2\"", kLevel) + "]");
+  SaveManager::SetPersistentVariable("System:Level", 3);
+  Frame();
+  EXPECT_TRUE(SaveController::Dirty());
 }
 
 TEST_F(Save, WritesAtOnceWhenThePlayerMayNotComeBack) {
@@ -222,6 +239,9 @@ TEST_F(Save, RestoresBackupsAndRefusesOtherTexts) {
   EXPECT_TRUE(SaveManager::RestoreBackup(backup));
   EXPECT_EQ(events, "read restored");
   EXPECT_EQ(SaveManager::GetPersistentVariable<int>("System:Level"), 5);
+  std::string odd = "[7," + Record("\"8\"", kLevel) + "]";
+  EXPECT_TRUE(SaveManager::RestoreBackup(odd)) << "a save carries odd elements along";
+  EXPECT_EQ(SaveManager::GetPersistentVariable<int>("System:Level"), 8);
   EXPECT_TRUE(SaveManager::RestoreBackup("[]"));
   EXPECT_EQ(SaveManager::GetPersistentVariable<int>("System:Level"), 1);
 }
@@ -310,26 +330,12 @@ TEST_F(Save, FindsVariablesAsDevelopersType) {
       SaveManager::ExistPersistentVariable(*Guid::Parse("{11111111-0000-4000-8000-0000000000AA}")));
 }
 
-// A thread may still hold an older text while the main thread writes.
-TEST_F(Save, LetsNoLateWriterWin) {
-  SaveStore store;
-  std::atomic<bool> ending = false;
-  std::vector<std::thread> writers;
-  for (int i = 0; i < 6; ++i) {
-    writers.emplace_back([&] {
-      while (!ending) store.Write();
-    });
+TEST_F(Save, ReadsWhatIsNoNumberAsTheDefault) {
+  for (const char* text : {"NaN", "-Infinity", "1E+999"}) {
+    SaveManager::GetPersistentVariableBase("Story:Speed")->SetValueText(text);
+    LogCapture log;
+    EXPECT_EQ(SaveManager::GetPersistentVariable<float>("Story:Speed"), 1) << text;
   }
-  Guid id = *Guid::Parse(kLevel);
-  for (int i = 0; i < 300; ++i) {
-    std::string text = std::to_string(i);
-    store.Set(id, text);
-    store.Write();
-    std::this_thread::yield();
-    EXPECT_EQ(Stored(), "[" + Record("\"" + text + "\"", kLevel) + "]");
-  }
-  ending = true;
-  for (std::thread& writer : writers) writer.join();
 }
 
 }  // namespace

@@ -77,6 +77,13 @@ TEST_F(StartTest, ChildrenAreNotAskedForConsentNorTracked) {
   EXPECT_FALSE(engine::State<services::AttributionService>().Tracks());
 }
 
+TEST_F(StartTest, AnOptOutHoldsAtTheNextStart) {
+  monetisation::CCPA::GDPROptOut(true);
+  Launch(5);
+  Play(0.1);
+  EXPECT_FALSE(engine::State<services::AnalyticsService>().engineEvents);
+}
+
 TEST_F(StartTest, OnlyAnAgeEndsTheKeypad) {
   Launch(-8);
   ASSERT_TRUE(WaitAndTap("Key0"));

@@ -136,6 +136,44 @@ TEST_F(Economy, MoneyInFlightIsCreditedOnce) {
   }
 }
 
+TEST_F(Economy, MoneyInFlightSurvivesAKill) {
+  ShowParticles();
+  economy->SetSoftCurrency(0);
+  RewardsManager::Instance()->ClaimReward(20, CurrencyType::SoftCurrency);
+  Frame();
+  for (int start = 0; start < 2; ++start) {
+    Kill();
+    Open();
+    EXPECT_EQ(economy->SoftCurrency(), 20);
+  }
+}
+
+TEST_F(Economy, MoneyInFlightBelongsToItsOwnSave) {
+  TestParticles* particles = ShowParticles();
+  economy->SetSoftCurrency(100);
+  framework::SaveManager::Serialize();
+  std::string backup = framework::SaveManager::MakeBackup();
+  RewardsManager::Instance()->ClaimReward(20, CurrencyType::SoftCurrency);
+  ASSERT_TRUE(framework::SaveManager::RestoreBackup(backup));
+  particles->Land();
+  run->Quit();
+  EXPECT_EQ(economy->SoftCurrency(), 100);
+}
+
+TEST_F(Economy, RecoversFromBalancesThatAreNone) {
+  double start = economy->SoftCurrency();
+  for (auto [stored, balance] : {std::pair<const char*, double>{"NaN", start},
+                                 {"-Infinity", start},
+                                 {"1E+300", 999'990'000'000}}) {
+    framework::SaveManager::GetPersistentVariableBase("Economy:SoftCurrency")->SetValueText(stored);
+    LogCapture log;
+    Reopen();
+    EXPECT_EQ(economy->SoftCurrency(), balance) << stored;
+    EXPECT_TRUE(economy->SpendCurrency(10, CurrencyType::SoftCurrency));
+    EXPECT_EQ(economy->SoftCurrency(), balance - 10) << stored;
+  }
+}
+
 class Tips : public Economy {
  protected:
   Tips() { Open(); }

@@ -2,6 +2,7 @@
 
 #include "engine/core/Time.h"
 #include "engine/platform/Rounding.h"
+#include "house_activities/fishing/FishingRod.h"
 #include "inn/LivingInn.h"
 #include "inn/catalog/ZoneData.h"
 #include "inn/economy/TipsCounter.h"
@@ -36,7 +37,7 @@ class Onlooker {
       mostTurns = std::max(mostTurns, last.turns);
       auto status = guest->ServiceStatus();
       if (std::abs(step) > 0.01f || std::abs(place.y - last.place.y) > 0.01f ||
-          status != last.status) {
+          status != last.status || guest->GetInParents<house_activities::FishingRodInstance>()) {
         last.changed = now;
       }
       longestRest = std::max(longestRest, now - last.changed);
@@ -115,6 +116,27 @@ TEST_F(GameDay, RunsWhenEverythingIsOpen) {
   for (const auto& line : log.Texts(engine::LogLevel::Error)) ADD_FAILURE() << line;
 }
 
+// Visitors come in where guests go out.
+TEST_F(GameDay, WhoEntersByTheExitIsNoDeparture) {
+  std::vector<CharacterData*> departed;
+  hotel->GuestDeparted.Add(hotel, [&](CharacterData* who) { departed.push_back(who); });
+  caretaker->isAway = true;
+  auto* holder = Instantiate(engine::Assets::Load<engine::SceneObject>("inn/Holders/Guest"));
+  auto* visitor = holder->Get<sim::GuestHolder>();
+  CharacterData* who = engine::Assets::Load<CharacterData>("inn/Managers/Promoter");
+  visitor->sim::GuestHolder::Initialize(who);
+  holder->SetPosition(hotel->ExiteArea()->Owner()->Position());
+  visitor->Navigation()->SetCurrentArea(hotel->ExiteArea());
+  visitor->Navigation()->MoveToPoint(hotel->RoomsHallwayArea(), true,
+                                     hotel->RoomsHallwayLimit()->Position().XY());
+  Play(15);
+  EXPECT_TRUE(departed.empty());
+  EXPECT_NEAR(holder->Position().x, hotel->RoomsHallwayLimit()->Position().x, 0.2);
+  hotel->SendGuestToExit(visitor->Navigation());
+  Play(15);
+  EXPECT_EQ(departed, std::vector{who});
+}
+
 TEST_F(GameDay, WaitsForThePlayer) {
   Play(60);
   caretaker->isAway = true;
@@ -153,6 +175,8 @@ TEST_F(GameDay, AddsUpToTheLastCoin) {
   }
   caretaker->wantedQueue = 0;
   Play(240);
+  // Guests also come by themselves.
+  while (engine::FindFirst<sim::DroppedCurrency>()) Play(1);
   EXPECT_EQ(economy->SoftCurrency(), expected);
   EXPECT_EQ(economy->Reputation(), reputation);
   Reopen();

@@ -23,8 +23,7 @@ class InnGame : public framework::InterfaceGame {
   void Open() {
     if (_scene == Scene::Inn) {
       screens::TutorialManager::SkipAll();
-      run->scenes.Load("Inn");
-      for (int i = 0; i < 2; ++i) Frame();
+      for (auto load = run->scenes.Load("Inn"); !load->IsDone();) Frame();
     }
     hotel = HotelController::Instance();
     economy = EconomyManager::Instance();

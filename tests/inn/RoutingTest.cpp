@@ -19,7 +19,6 @@ class TestZone : public engine::Component, public IZoneController {
 
 class Guest : public engine::Component, public IGuestStay, public INavigator {
  public:
-  CharacterData* Character() const override { return nullptr; }
   bool IsUpset() const override { return upset; }
   bool ShouldVisitOtherZones() const override { return true; }
   IZoneController* CurrentZone() const override { return zone; }

@@ -1,7 +1,10 @@
 #include "screens/badges/BadgeRules.h"
 
-#include "inn/InnGame.h"
+#include "ScreenGame.h"
+#include "inn/catalog/CharacterData.h"
+#include "inn/catalog/ZoneData.h"
 #include "screens/badges/BadgeSource.h"
+#include "toolkit/badges/ViewNotificationIndicator.h"
 
 namespace screens {
 namespace {
@@ -43,6 +46,69 @@ TEST_F(BadgeTest, TellsOfEveryDecision) {
   source->Raise(true);
   source->Raise(false);
   EXPECT_EQ(heard, (std::vector{true, false}));
+}
+
+// On the buttons of the home screen.
+class HomeBadgeTest : public ScreenGame {
+ protected:
+  bool IsMarked(const std::string& button) {
+    for (auto* indicator : hud->GetAllInChildren<toolkit::ViewNotificationIndicator>()) {
+      if (indicator->Owner()->Name() == button) return indicator->Owner()->Find("Badge")->IsActive();
+    }
+    return false;
+  }
+  void Grow(double reputation) {
+    economy->AddCurrency(reputation, CurrencyType::Reputation);
+    Play(1);
+    navigation->CloseAll();
+    Play(1);
+  }
+};
+
+TEST_F(HomeBadgeTest, TellsWhatCanBeBought) {
+  economy->SetHardCurrency(0);
+  Grow(60);
+  economy->SetSoftCurrency(0);
+  for (const char* button : {"Furniture", "Food", "Staff", "Guests", "GoUp"}) {
+    EXPECT_FALSE(IsMarked(button)) << button;
+  }
+  economy->SetSoftCurrency(1e6);
+  for (const char* button : {"Furniture", "Food", "Staff"}) EXPECT_TRUE(IsMarked(button)) << button;
+  EXPECT_FALSE(IsMarked("Guests"));
+  EXPECT_FALSE(IsMarked("GoUp")) << "the cafe waits for a higher level";
+  economy->SetSoftCurrency(0);
+  EXPECT_FALSE(IsMarked("Food"));
+  economy->SetHardCurrency(5);
+  EXPECT_TRUE(IsMarked("Staff")) << "somebody can be recruited";
+}
+
+TEST_F(HomeBadgeTest, ArrowsSeeZonesBeyondTheNextInEveryHouse) {
+  Grow(300);
+  economy->SetSoftCurrency(0);
+  economy->SetHardCurrency(0);
+  auto* cafe = engine::Assets::Load<inn::ZoneData>("inn/Zones/Cafe");
+  auto* pond = engine::Assets::Load<inn::ZoneData>("inn/Zones/Pond");
+  // A round way through all of them.
+  cafe->RightZone = pond;
+  pond->UpwardsZone = cafe;
+  economy->SetSoftCurrency(cafe->PurchaseData().Price());
+  EXPECT_TRUE(IsMarked("GoUp"));
+  EXPECT_TRUE(IsMarked("GoRight"));
+  economy->SetSoftCurrency(0);
+  EXPECT_FALSE(IsMarked("GoUp"));
+}
+
+TEST_F(HomeBadgeTest, GuestsAreNewUntilLookedAt) {
+  economy->SetHardCurrency(0);
+  Grow(60);
+  economy->SetHardCurrency(0);
+  auto* sailor = engine::Assets::Load<inn::CharacterData>("inn/Guests/Sailor");
+  sailor->SetUnlocked();
+  Play(1);
+  EXPECT_TRUE(IsMarked("Guests"));
+  sailor->UnlockData().SetIsNew(false);
+  Play(1);
+  EXPECT_FALSE(IsMarked("Guests"));
 }
 
 }  // namespace

@@ -97,7 +97,7 @@ TEST_F(FurnitureShopTest, BuysARecipe) {
   EXPECT_TRUE(soup->UnlockData().IsUnlocked());
   EXPECT_EQ(economy->SoftCurrency(), 0);
   Play(1);
-  EXPECT_FALSE(navigation->IsAnyPopupOpen());
+  EXPECT_TRUE(navigation->IsPopupEnabled("WarningGuestUnlocked")) << "a new dish, a new guest";
 }
 
 TEST_F(FurnitureShopTest, OpensWhereItWasAsked) {

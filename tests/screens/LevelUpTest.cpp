@@ -51,6 +51,9 @@ TEST_F(LevelUpTest, ALevelReachedWhileTheScreenClosesIsCelebratedNext) {
   Tap("Claim");
   economy->SetReputation(60);
   Play(2);
+  ASSERT_FALSE(IsOpen()) << "the guest that the level brought is greeted before";
+  Tap("Done");
+  Play(2);
   ASSERT_TRUE(IsOpen());
   EXPECT_EQ(TextOf("Cheer/Star/Text"), "3");
   EXPECT_EQ(TextOf("Reward1/Amount"), "120");
@@ -76,6 +79,31 @@ TEST_F(LevelUpTest, OffersAgainWhatWasNotClaimed) {
   Reopen();
   Play(1);
   EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(LevelUpTest, AKillAfterTheClaimTakesNothingAway) {
+  BuyRooms();
+  Tap("Claim");
+  Kill();
+  Open();
+  Meet();
+  EXPECT_GE(Won(), 60);
+  Play(1);
+  EXPECT_FALSE(IsOpen());
+}
+
+// The reputation of a purchase arrives later, and raises the level only then.
+TEST_F(LevelUpTest, AKillBeforeTheNewLevelKeepsItsReward) {
+  for (const char* name : {"Room2", "Room3", "Room4"}) {
+    Item(name)->SetCurrentSkin(Skin(name, 0));
+  }
+  Frame();
+  Kill();
+  Open();
+  Meet();
+  ASSERT_GT(economy->Progression().CurrentLevel(), 0);
+  Play(1);
+  EXPECT_TRUE(IsOpen());
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "engine/platform/Rounding.h"
 #include "framework/popups/PopupNavigationController.h"
 #include "framework/tools/Tovra.h"
+#include "inn/HotelController.h"
 #include "inn/catalog/FurnitureData.h"
 #include "inn/economy/EconomyManager.h"
 #include "inn/economy/RewardsManager.h"
@@ -14,6 +15,7 @@
 #include "inn/guide/TodoGuideSystem.h"
 #include "screens/levelup/PendingLevels.h"
 #include "screens/tutorial/TutorialManager.h"
+#include "services/AdNetwork.h"
 #include "sim/guests/DropsManager.h"
 
 namespace screens {
@@ -50,8 +52,11 @@ class MonkeyTest : public MonkeyGame, public testing::WithParamInterface<unsigne
     TutorialManager::SkipAll();
     run->scenes.Load(1);
     Play(1);
+    // What an ad pays would not be in the sum below.
+    engine::State<services::AdNetwork>().hasVideos = false;
     economy = inn::EconomyManager::Instance();
     economy->SetSoftCurrency(start);
+    economy->SetHardCurrency(0);  // staff would earn tips that nobody counts here
     spentBefore = PriceOfAll();
     sim::DropsManager::Instance()->PaymentDropped.Add(
         nullptr, [this](const std::string& type) { OnPaid(type); });
@@ -84,15 +89,28 @@ class MonkeyTest : public MonkeyGame, public testing::WithParamInterface<unsigne
     }
     return sum;
   }
-  // What the furniture that the player owns has cost.
+  // What all that the player owns has cost.
   static double PriceOfAll() {
     double sum = 0;
+    auto add = [&sum](const inn::PurchaseData& price) {
+      if (price.CurrencyType() == CurrencyType::SoftCurrency) sum += price.Price();
+    };
+    for (auto* product : engine::Assets::LoadAll<inn::GameProduct>("inn/")) {
+      auto* unlockable = dynamic_cast<inn::IUnlockable*>(product);
+      auto* upgradeable = dynamic_cast<inn::IUpgradeable*>(product);
+      if (!unlockable || !unlockable->UnlockData().IsUnlocked()) continue;
+      if (dynamic_cast<inn::FurnitureSkinData*>(product)) continue;  // with their furniture, below
+      add(product->PurchaseData());
+      if (!upgradeable) continue;
+      inn::UpgradeData& levels = upgradeable->UpgradeData();
+      for (int i = 1; i <= levels.CurrentLevel(); ++i) {
+        add(levels.ProgressionData().at(static_cast<size_t>(i)).PurchaseData());
+      }
+    }
     for (auto* item : engine::Assets::LoadAll<inn::FurnitureData>("inn/")) {
       for (const auto& skin : item->Skins()) {
         const auto& price = skin->PurchaseData();
-        if (skin->UnlockData().IsUnlocked() && price.CurrencyType() == CurrencyType::SoftCurrency) {
-          sum += price.Price();
-        }
+        if (skin->UnlockData().IsUnlocked()) add(price);
       }
     }
     return sum;
@@ -117,6 +135,8 @@ TEST_P(MonkeyTest, BreaksNothing) {
     Play(1);
   }
   EXPECT_FALSE(popUps->IsAnyPopupOpen());
+  auto* hotel = inn::HotelController::Instance();
+  hotel->SelectZone(hotel->GetZoneData(0));
   engine::Walk walk(
       "tap Furniture until see StoreCatalog within 5\n"
       "tap StoreCatalog/Close until no StoreCatalog within 5");

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/ui/Label.h"
-#include "engine/ui/RectTransform.h"
-#include "engine/world/Camera.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ScrollRect.h"
 #include "framework/popups/PopupNavigationController.h"
 #include "framework/texts/Localization.h"
+#include "framework/texts/LocalizedText.h"
 #include "framework/tools/Tovra.h"
 #include "inn/InnGame.h"
 #include "screens/tutorial/TutorialManager.h"
@@ -48,6 +48,10 @@ class ScreenGame : public inn::InnGame {
     framework::Localization::Instance()->SelectLanguage(look.language);
   }
   static void ExpectTextsFit(SceneObject* root) {
+    for (auto* text : root->GetAllInChildren<framework::LocalizedTextComponent>()) {
+      EXPECT_TRUE(text->Key().empty() || framework::Localization::KeyExist(text->Key()))
+          << text->Owner()->Name() << " wants the unknown text " << text->Key();
+    }
     for (auto* label : root->GetAllInChildren<engine::Label>()) {
       EXPECT_FALSE(label->Layout().Overflows())
           << root->Name() << ", " << label->Owner()->Parent()->Name() << ": " << label->Text();
@@ -60,12 +64,18 @@ class ScreenGame : public inn::InnGame {
     EXPECT_LE(area.Right(), static_cast<float>(engine::Screen::Width()) + 1) << object->Name();
     EXPECT_LE(area.Top(), static_cast<float>(engine::Screen::Height()) + 1) << object->Name();
   }
-  // All of a pop-up's texts, and its panel.
+  // All of a pop-up's texts, its panel, and the buttons that lie in no list.
+  static void ExpectFits(SceneObject* popUp) {
+    ExpectTextsFit(popUp);
+    ExpectOnScreen(popUp->Find("Panel"));
+    for (auto* button : popUp->GetAllInChildren<engine::Button>()) {
+      if (!button->GetInParents<engine::ScrollRect>()) ExpectOnScreen(button->Owner());
+    }
+  }
   static void ExpectFits(const std::string& popUp) {
     SceneObject* root = engine::FindObject(popUp);
     ASSERT_TRUE(root) << popUp;
-    ExpectTextsFit(root);
-    ExpectOnScreen(root->Find("Panel"));
+    ExpectFits(root);
   }
 
   SceneObject* hud = nullptr;

@@ -61,6 +61,8 @@ TEST_F(NavigationTest, FindsTheShortestWayOverOneWayConnections) {
   EXPECT_EQ(AStarPathfinding::FindPath(a, island), Path{});
   EXPECT_EQ(AStarPathfinding::FindPath(nullptr, a), Path{});
   EXPECT_FLOAT_EQ(AStarPathfinding::GetDistance(a, up), 1.4f + 2);
+  a->Disconnect(up);
+  EXPECT_EQ(AStarPathfinding::FindPath(a, b), (Path{a, down, b}));
 }
 
 TEST_F(NavigationTest, NearestPositionsStayInTheArea) {

@@ -48,6 +48,13 @@ TEST_F(Queue, AClosedQueueServesThoseInItAndTakesNoOthers) {
   EXPECT_TRUE(PlayUntil([&] { return line->GetCurrentUsedCount() == 0; }, 5));
 }
 
+TEST_F(Queue, WhoStandsAtTheSpotAlreadyOrders) {
+  NormalGuestHolder* guest = Arrive("Plain", {10, 0}, "Floor");
+  ASSERT_TRUE(Find<LocationQueue>("Room/Single")->AddToQueue(guest->Navigation()));
+  EXPECT_TRUE(PlayUntil(
+      [&] { return guest->ServiceStatus() == NormalGuestHolder::Status::WaitingService; }, 10));
+}
+
 TEST_F(Queue, HiddenOnesAreRefusedOrLetGo) {
   NormalGuestHolder* guest = Join(0);
   guest->Owner()->SetActive(false);

@@ -161,6 +161,32 @@ TEST_F(StaffTest, SkillsFollowTheClockAndTheFever) {
   EXPECT_EQ(promoter->UpgradeData().CurrentProgress(), 2);
 }
 
+TEST_F(StaffTest, SkillsGoOnWhenTheClockIsSetBack) {
+  CharacterData* promoter = Worker("Promoter");
+  workers->UnlockManager(promoter);
+  Play(1);
+  auto yesterday = [&] {
+    platform->Manual()->SetUtcNow(platform->clock->UtcNow().AddSeconds(-24 * 3600));
+  };
+  yesterday();
+  Play(7);
+  EXPECT_EQ(promoter->GetSkillStatus(), SkillStatus::Executing);
+  yesterday();
+  Play(5);
+  EXPECT_EQ(promoter->GetSkillStatus(), SkillStatus::Cooling);
+}
+
+TEST_F(StaffTest, ADismissedHelperTakesNobodysFigureAway) {
+  workers->UnlockStaff("A");
+  Order();
+  engine::FindObject("requestBalloon")->Get<engine::Button>()->Click();
+  Worker("A")->SetUsing(false, true);
+  workers->UnlockStaff("B");
+  VisualContainer* figure = workers->GetStaffVisuals(Worker("B"));
+  Play(2.5);
+  EXPECT_TRUE(figure->Owner()->IsActive());
+}
+
 TEST_F(StaffTest, ATappedOrderBringsSomebodyWhoIsFree) {
   workers->UnlockStaff("A");
   double coins = Coins();

@@ -36,9 +36,17 @@ TEST_F(SimpleSaveTest, WhatCantBeReadIsSetAside) {
     platform->files.Write("House.bw", broken);
     EXPECT_EQ(SimpleSave::LoadSaveFile<Room>("House.bw").name, "");
     EXPECT_TRUE(log.Has(engine::LogLevel::Error, "House.bw"));
-    SimpleSave::SaveFile(Room{"New", {}}, "House.bw");
     EXPECT_EQ(platform->files.Read("House.bw.damaged"), broken);
   }
+}
+
+// The file is written at once, the rest of the frame when it ends.
+TEST_F(SimpleSaveTest, AKillLeavesNoHalfFrame) {
+  SimpleSave::SaveFile(Room{"Old", {}}, "House.bw");
+  std::string kept = platform->preferences.GetText("File-House.bw");
+  SimpleSave::SaveFile(Room{"New", {}}, "House.bw");
+  platform->preferences.SetText("File-House.bw", kept);
+  EXPECT_EQ(SimpleSave::LoadSaveFile<Room>("House.bw").name, "Old");
 }
 
 }  // namespace

@@ -194,6 +194,17 @@ void Typing(Tape& tape) {
   tape.Add(0, Marimba(Pitch("D6"), 0.35f), 0.5f);
 }
 
+void Fever(Tape& tape) {
+  Run(tape, Marimba, {"F5", "A5", "C6", "F6", "C6", "F6", "A6", "C7"}, 0, 0.09);
+  Run(tape, Celesta, {"F6", "A6", "C7"}, 0.72, 0.03, 0.35f);
+  for (int beat = 0; beat < 8; ++beat) {
+    tape.Add(beat * 0.09, Shaker(beat % 2 ? 0.5f : 0.9f), 0.25f, beat % 2 ? 0.2f : -0.2f);
+    if (beat % 2 == 0) tape.Add(beat * 0.09, Kick(0.7f), 0.4f);
+  }
+  tape.Add(0.72, Bass(Pitch("F2"), 0.9f, 0.7f), 0.5f);
+  tape.Add(0.72, Clap(0.9f), 0.3f);
+}
+
 /// A hamster has something to say.
 void Pet(Tape& tape) {
   double at = 0;
@@ -249,6 +260,7 @@ constexpr std::array kRecipes{
     Recipe{"Splash_JGL", 0, 2.6f, Splash},
     Recipe{"Blender_SFX", -3, 0.8f, Blender},
     Recipe{"Typing_SFX", -6, 0.12f, Typing},
+    Recipe{"Fever_JGL", 0, 2, Fever},
     Recipe{"Pet_SFX", -5, 0.4f, Pet},
     Recipe{"Place_SFX", -4, 0.3f, Place},
 };

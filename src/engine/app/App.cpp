@@ -5,6 +5,7 @@
 #include <cmath>
 #include <cstdlib>
 #include <ctime>
+#include <filesystem>
 #include <random>
 #include <stdexcept>
 #include <thread>
@@ -30,6 +31,7 @@ namespace engine {
 namespace {
 
 constexpr double kFrame = 1.0 / 60.0;
+constexpr double kShortestFrame = 0.9;  // of the display's own
 
 using SteadyClock = std::chrono::steady_clock;
 double SecondsSince(SteadyClock::time_point start) {
@@ -104,6 +106,9 @@ class App {
       Frame(passed, true);
       _window->SetTextInput(InputField::Focused() != nullptr);
       _window->Present();
+      // A display that doesn't hold frames back would have them drawn as fast as they come.
+      double left = kShortestFrame / Screen::RefreshRate() - SecondsSince(last);
+      if (left > 0) std::this_thread::sleep_for(std::chrono::duration<double>(left));
     }
     End();
     return 0;
@@ -123,7 +128,7 @@ class App {
       if (_options.pictureFolder.empty()) picture.clear();
       takesShot |= !picture.empty();
       Frame(kFrame, takesShot);
-      if (!picture.empty()) SavePng(_options.pictureFolder + "/" + picture + ".png", _shot);
+      if (!picture.empty()) SaveShot(_options.pictureFolder + "/" + picture + ".png");
       if (!failure.empty()) break;
       total += _stepSeconds;
       // A scene is built behind the loading screen.
@@ -131,7 +136,7 @@ class App {
       if (!hasLoaded) worst = std::max(worst, _stepSeconds);
       played += kFrame;
       while (nextShot < shots.size() && shots[nextShot].first <= played) {
-        SavePng(shots[nextShot].second, _shot);
+        SaveShot(shots[nextShot].second);
         ++nextShot;
       }
       if (played >= nextCount) {
@@ -184,9 +189,22 @@ class App {
     }
   }
 
+  void SaveShot(const std::string& path) {
+    std::error_code error;
+    std::filesystem::path folder = std::filesystem::path(path).parent_path();
+    if (!folder.empty()) std::filesystem::create_directories(folder, error);
+    if (!SavePng(path, _shot)) throw std::runtime_error("can't save the picture " + path);
+  }
+
   void Start() {
     _run.emplace(SeedOf(_options));
-    _run->scenes.Load(0);
+    _firstScene = _run->scenes.Load(0);
+  }
+
+  void CheckFirstScene() {
+    if (!_firstScene || !_firstScene->IsDone()) return;
+    if (!_run->scenes.Find(0)) throw std::runtime_error("the game's first scene can't be loaded");
+    _firstScene.reset();
   }
 
   void Frame(double seconds, bool draw) {
@@ -202,6 +220,7 @@ class App {
       if (_options.offscreen) _shot = _scene->ReadScreen();
     }
     _run->EndFrame();
+    CheckFirstScene();
     Input::EndFrame();
     _platform.mixer.Update(static_cast<float>(seconds));
     for (float sample : _platform.audio.Update(seconds)) {
@@ -275,6 +294,7 @@ class App {
   std::optional<Renderer> _renderer;
   std::optional<SceneRenderer> _scene;
   std::optional<GameRun> _run;
+  std::shared_ptr<SceneLoad> _firstScene;
   std::optional<TouchMacro> _macro;
   std::optional<Walk> _walk;
   Image _shot;
@@ -370,8 +390,14 @@ AppOptions ParseOptions(const std::vector<std::string>& arguments) {
 }
 
 int RunApp(const AppOptions& options) {
-  App app(options);
-  return options.offscreen ? app.PlayOffscreen() : app.PlayInWindow();
+  try {
+    App app(options);
+    return options.offscreen ? app.PlayOffscreen() : app.PlayInWindow();
+  } catch (const std::exception& e) {
+    // Who opened the game by its icon reads no terminal.
+    if (!options.offscreen) Window::ShowMessage("Burrowell", e.what());
+    throw;
+  }
 }
 
 }  // namespace engine

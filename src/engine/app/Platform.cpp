@@ -26,7 +26,8 @@ std::unique_ptr<HttpClient> MakeHttp(bool live) {
 }  // namespace
 
 Platform::Platform(const Options& options)
-    : clock(MakeClock(options)),
+    : folderLock(options.dataFolder),
+      clock(MakeClock(options)),
       files(options.dataFolder),
       preferences(options.dataFolder),
       timers(options.live ? TimerThread() : TimerThread(*clock)),
@@ -44,6 +45,7 @@ Platform::~Platform() {
 }
 
 void Platform::Advance(double seconds) {
+  preferences.EndStep();
   if (_manual) _manual->Advance(seconds);
   timers.Update();
   mainThread.Drain();

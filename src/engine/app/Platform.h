@@ -35,13 +35,15 @@ class Platform {
 
   static Platform& Current() { return *s_current; }
 
-  // Time of an exact platform passes; timers and queued actions that are due run.
+  // Call it between two frames. Timers and queued actions that are due run; on an exact platform
+  // time passes.
   void Advance(double seconds);
 
   // None on a live platform.
   ManualClock* Manual() const { return _manual; }
   FontLibrary& Fonts();
 
+  FolderLock folderLock;
   std::unique_ptr<Clock> clock;
   DataFolder files;
   Preferences preferences;

@@ -23,7 +23,6 @@ namespace engine {
 namespace {
 
 constexpr double kTapSeconds = 0.05;
-constexpr double kBetweenTaps = 0.2;
 constexpr double kDragSeconds = 0.35;
 // The finger rests before it leaves, so that nothing glides on.
 constexpr double kDragRest = 0.15;
@@ -158,6 +157,10 @@ Walk::Walk(std::string_view text) {
         _limit = Number(words.at(0));
         continue;
       }
+      if (kind == "pace") {
+        _betweenTaps = 1 / Number(words.at(0)) - kTapSeconds;
+        continue;
+      }
       if (kind == "tap") {
         step.kind = Step::Kind::Tap;
         for (const std::string& word : words) {
@@ -287,7 +290,7 @@ void Walk::Fail(const Step& step, const std::string& why) {
 }
 
 void Walk::TapOne(const Step& step, double now) {
-  _ready = now + kBetweenTaps;
+  _ready = now + _betweenTaps;
   _obstacle.clear();
   std::optional<Reach> outside;
   for (const std::string& target : step.targets) {
@@ -370,7 +373,7 @@ void Walk::MoveFinger(double now) {
   bool lifts = passed >= _touch.move + _touch.hold;
   if (lifts) {
     _touch.active = false;
-    _ready = now + kBetweenTaps;
+    _ready = now + _betweenTaps;
   }
   Input::Feed({.kind = lifts ? WindowEvent::Kind::PointerUp : WindowEvent::Kind::PointerMove,
                .position = place});

@@ -17,6 +17,7 @@ namespace engine {
 //   picture NAME                                  see TakePicture
 //   do DEED                                       something that the game offers, see WalkDeed
 //   within SECONDS                                for all steps together
+//   pace TAPS                                     the most in a second, 4 if nothing is said
 // `tap` and `wait until` may end in `within SECONDS`; without it they have half a minute. Of
 // several targets, the first one that can be touched is.
 //
@@ -86,7 +87,8 @@ class Walk {
   double _began = -1;
   double _stepBegan = -1;
   double _figureAtStart = 0;
-  double _ready = 0;  // no new touch before
+  double _betweenTaps = 0.2;  // seconds
+  double _ready = 0;          // no new touch before
   bool _tapped = false;
   std::string _obstacle;
   std::string _picture;

@@ -6,7 +6,9 @@
 #include <set>
 #include <sstream>
 
+#include "engine/core/Copying.h"
 #include "engine/core/GameRun.h"
+#include "engine/core/SceneBuild.h"
 #include "engine/core/TemplateBuilder.h"
 #include "engine/platform/AssetPaths.h"
 #include "engine/platform/Log.h"
@@ -207,8 +209,7 @@ Asset* AssetStore::Copy(const Asset* asset) {
   const TypeInfo* type = types::Find(typeid(*asset));
   auto* copy = static_cast<Asset*>(type->toTracked(type->create()));
   copy->_name = asset->_name;
-  TemplateBuilder::CopyFields(*type, dynamic_cast<const void*>(asset), dynamic_cast<void*>(copy),
-                              {});
+  CopyFields(*type, dynamic_cast<const void*>(asset), dynamic_cast<void*>(copy), {});
   if (type->loaded) type->loaded(dynamic_cast<void*>(copy));
   static uint64_t s_copies = 0;
   _impl->assets["#" + std::to_string(++s_copies)] = copy;
@@ -273,26 +274,16 @@ int AssetStore::SceneCount() const {
   return static_cast<int>(_impl->Scenes().size());
 }
 
-std::unique_ptr<Scene> AssetStore::BuildScene(int index) {
+const Json* AssetStore::SceneFile(int index, std::string& file) {
   const auto& scenes = _impl->Scenes();
   if (index < 0 || index >= SceneCount()) return nullptr;
-  const std::string& name = scenes[static_cast<size_t>(index)];
-  std::string file = "scenes/" + name + ".json";
-  const Json* json = _impl->File(file);
-  if (!json) {
-    Log::Error("{} is missing", file);
-    return nullptr;
-  }
-  auto scene = std::make_unique<Scene>(name, index);
-  TemplateBuilder builder(file);
-  Json root = {{"children", *json}};
-  try {
-    builder.BuildScene(TemplateBuilder::Expand(root, file), *scene);
-  } catch (...) {
-    for (SceneObject* root : builder.Roots()) GameRun::Current().world.FreeTree(root);
-    throw;
-  }
-  return scene;
+  file = "scenes/" + scenes[static_cast<size_t>(index)] + ".json";
+  return _impl->File(file);
+}
+
+const Json* AssetStore::TemplateFile(const std::string& path, Json& merged) {
+  std::string file;
+  return _impl->Entry("templates/", path, file, merged);
 }
 
 std::vector<std::string> AssetStore::TemplatePaths() {
@@ -319,9 +310,9 @@ void AssetStore::CheckAll() {
   LoadAll("");
   for (const std::string& path : TemplatePaths()) LoadTemplate(path);
   for (int i = 0; i < SceneCount(); ++i) {
-    auto scene = BuildScene(i);
-    if (!scene) throw AssetError("scene " + std::to_string(i) + " can't be built");
-    for (SceneObject* root : scene->Roots()) GameRun::Current().world.FreeTree(root);
+    SceneBuild build(*this, i);
+    while (build.Step()) {
+    }
   }
 }
 

@@ -38,7 +38,6 @@ class AssetStore {
   void Unload(Asset* asset);
   void Clear();
 
-  std::unique_ptr<Scene> BuildScene(int index);
   int SceneIndex(const std::string& name) const;
   int SceneCount() const;
 
@@ -48,7 +47,11 @@ class AssetStore {
 
  private:
   friend class TemplateBuilder;
+  friend class SceneBuild;
   const Json& ExpandedTemplate(const std::string& path);
+  // As authored; none when missing. `merged` holds one that is put together.
+  const Json* TemplateFile(const std::string& path, Json& merged);
+  const Json* SceneFile(int index, std::string& file);
 
   struct Impl;
   std::unique_ptr<Impl> _impl;

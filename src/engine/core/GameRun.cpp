@@ -70,6 +70,7 @@ void GameRun::EndFrame() {
   world.RunDelayedDestroys(time.now);
   world.FinishDestroys();
   scenes.Update();
+  frameEnded.Invoke();
 }
 
 }  // namespace engine

@@ -63,6 +63,8 @@ class GameRun {
   // (physics), and between the routines and OnLateFrame (tweens, animators). A system subscribes
   // when its state is made.
   Event<> beforeFrame, afterFixedStep, animating;
+  // Nothing is half done: whatever belongs together has happened.
+  Event<> frameEnded;
   // The player may never come back: paused, out of focus or quitting, and every component knows.
   Event<> leaving;
 

@@ -4,9 +4,17 @@
 
 #include "engine/core/AssetStore.h"
 #include "engine/core/GameRun.h"
-#include "engine/platform/Log.h"
+#include "engine/core/SceneBuild.h"
 
 namespace engine {
+
+namespace {
+constexpr int kStepsPerFrame = 12;
+constexpr float kBuilt = 0.9f;  // the progress of a scene that only waits for its activation
+}  // namespace
+
+SceneLoad::SceneLoad() = default;
+SceneLoad::~SceneLoad() = default;
 
 SceneManager::SceneManager() {
   _scenes.push_back(std::make_unique<Scene>("Persistent"));
@@ -69,18 +77,27 @@ void SceneManager::Update() {
   // Loads asked for by the hooks that run here begin in the next frame.
   auto loads = _loads;
   for (const auto& load : loads) {
-    if (!load->_built) {
-      load->_scene = GameRun::Current().assets->BuildScene(load->_index);
-      load->_built = true;
-      if (!load->_scene) {
-        Log::Error("Scene {} can't be loaded", load->_index);
-        load->_done = true;
-      }
+    if (!load->_scene) {
+      Build(*load);
     } else if (load->_allowed) {
       Activate(*load);
     }
   }
-  std::erase_if(_loads, [](const auto& load) { return load->_done; });
+  std::erase_if(_loads, [](const auto& load) { return load->IsDone(); });
+}
+
+void SceneManager::Build(SceneLoad& load) {
+  if (!load._build) {
+    load._build = std::make_unique<SceneBuild>(*GameRun::Current().assets, load._index);
+  }
+  for (int i = 0; i < kStepsPerFrame; ++i) {
+    if (load._build->Step()) continue;
+    load._scene = load._build->Take();
+    load._build.reset();
+    load._progress = load._scene ? kBuilt : 1;
+    return;
+  }
+  load._progress = kBuilt * load._build->Progress();
 }
 
 void SceneManager::Activate(SceneLoad& load) {
@@ -95,11 +112,12 @@ void SceneManager::Activate(SceneLoad& load) {
   for (const Ref<SceneObject>& root : roots) {
     if (root && root->_activeSelf) root->SetTreeActive(true);
   }
-  load._done = true;
+  load._progress = 1;
 }
 
 void SceneManager::Clear() {
   for (const auto& load : _loads) {
+    load->_build.reset();
     if (load->_scene) _scenes.push_back(std::move(load->_scene));
   }
   _loads.clear();

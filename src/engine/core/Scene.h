@@ -8,6 +8,7 @@
 
 namespace engine {
 
+class SceneBuild;
 class SceneObject;
 
 // A set of root objects that live and end together.
@@ -32,9 +33,12 @@ enum class LoadMode { Single, Additive };
 // A scene on its way in.
 class SceneLoad {
  public:
+  SceneLoad();
+  ~SceneLoad();
+
   // 0..1; a held scene stays at 0.9 until it may be activated.
-  float Progress() const { return _done ? 1.0f : _built ? 0.9f : 0.0f; }
-  bool IsDone() const { return _done; }
+  float Progress() const { return _progress; }
+  bool IsDone() const { return _progress == 1; }
   // While false no hook of the scene runs.
   void AllowActivation(bool allow) { _allowed = allow; }
 
@@ -42,8 +46,10 @@ class SceneLoad {
   friend class SceneManager;
   int _index = 0;
   LoadMode _mode = LoadMode::Single;
-  std::unique_ptr<Scene> _scene;
-  bool _allowed = true, _built = false, _done = false;
+  std::unique_ptr<SceneBuild> _build;
+  std::unique_ptr<Scene> _scene;  // once it's built
+  bool _allowed = true;
+  float _progress = 0;
 };
 
 // Scenes are numbered by their order in assets/scenes/scenes.json.
@@ -52,7 +58,7 @@ class SceneManager {
   SceneManager();
   ~SceneManager();
 
-  // Reads the scene in a coming frame and activates it in the one after.
+  // Builds the scene during the coming frames and activates it in the one after.
   std::shared_ptr<SceneLoad> Load(int index, LoadMode mode = LoadMode::Single);
   std::shared_ptr<SceneLoad> Load(const std::string& name, LoadMode mode = LoadMode::Single);
   void Unload(Scene* scene);
@@ -72,6 +78,7 @@ class SceneManager {
   void Clear();
 
  private:
+  void Build(SceneLoad& load);
   void Activate(SceneLoad& load);
   void DestroyRoots(Scene& scene);
 

@@ -165,19 +165,24 @@ SceneObject* TemplateBuilder::Build(const Json& expanded, const std::string& nam
                                     const std::function<void(SceneObject*)>& made) {
   _template = true;
   SceneObject* root = Make(expanded, name, parent, nullptr);
+  while (MakeNext()) {
+  }
   // Known before its references are resolved, since templates may name each other.
   made(root);
-  Resolve();
+  while (ResolveNext()) {
+  }
   return root;
 }
 
-void TemplateBuilder::BuildScene(const Json& expanded, Scene& scene) {
-  if (auto children = expanded.find("children"); children != expanded.end()) {
-    for (const Json& child : *children) Make(child, "Object", nullptr, &scene);
-  }
-  Resolve();
+bool TemplateBuilder::MakeNext() {
+  if (_unmade.empty()) return false;
+  Unmade next = _unmade.back();
+  _unmade.pop_back();
+  Make(*next.json, "Object", next.parent, next.scene);
+  return true;
 }
 
+// Its children wait until it stands.
 SceneObject* TemplateBuilder::Make(const Json& json, const std::string& name, SceneObject* parent,
                                    Scene* scene) {
   auto* object = new SceneObject(SceneObject::Detached{}, json.value("name", name), _template);
@@ -187,8 +192,10 @@ SceneObject* TemplateBuilder::Make(const Json& json, const std::string& name, Sc
   object->_layer = json.value("layer", parent ? parent->Layer() : 0);
   ReadPlace(json, object);
   ReadComponents(json, object);
-  if (json.contains("children")) {
-    for (const Json& child : json["children"]) Make(child, "Object", object, scene);
+  if (auto children = json.find("children"); children != json.end()) {
+    for (size_t i = children->size(); i-- > 0;) {
+      _unmade.push_back({&(*children)[i], object, scene});
+    }
   }
   return object;
 }
@@ -253,11 +260,15 @@ void TemplateBuilder::ReadComponents(const Json& json, SceneObject* object) {
   }
 }
 
-void TemplateBuilder::Resolve() {
-  for (const Link& link : _links) Resolve(link);
-  for (const Binding& binding : _bindings) Resolve(binding);
-  _links.clear();
-  _bindings.clear();
+bool TemplateBuilder::ResolveNext() {
+  if (_resolvedLinks < _links.size()) {
+    Resolve(_links[_resolvedLinks++]);
+  } else if (_resolvedBindings < _bindings.size()) {
+    Resolve(_bindings[_resolvedBindings++]);
+  } else {
+    return false;
+  }
+  return true;
 }
 
 SceneObject* TemplateBuilder::FindObject(SceneObject* from, const std::string& path) const {
@@ -394,115 +405,6 @@ void TemplateBuilder::Resolve(const Binding& binding) {
   }
   if (!bound.method) fail("there is no method \"" + method + "\"");
   binding.event->Calls().push_back(std::move(bound));
-}
-
-namespace {
-
-void CopyValue(const ValueType& type, const void* from, void* to,
-               const TemplateBuilder::Copies& copies) {
-  auto copied = [&](Tracked* original) -> Tracked* {
-    auto it = copies.find(original);
-    return it == copies.end() ? original : it->second;
-  };
-  switch (type.kind) {
-    case ValueKind::Bool:
-    case ValueKind::Integer:
-    case ValueKind::Float:
-    case ValueKind::Enum:
-      std::memcpy(to, from, type.size);
-      break;
-    case ValueKind::Text:
-      *static_cast<std::string*>(to) = *static_cast<const std::string*>(from);
-      break;
-    case ValueKind::Record:
-      TemplateBuilder::CopyFields(type.record(), from, to, copies);
-      break;
-    case ValueKind::List:
-    case ValueKind::Optional: {
-      size_t count = type.count(from);
-      type.resize(to, 0);
-      type.resize(to, count);
-      for (size_t i = 0; i < count; ++i) {
-        CopyValue(*type.element(), type.at(const_cast<void*>(from), i), type.at(to, i), copies);
-      }
-      break;
-    }
-    case ValueKind::Reference:
-      type.setReference(to, copied(type.getReference(from)));
-      break;
-    case ValueKind::Owned:
-      if (const void* owned = type.getOwned(from)) {
-        const TypeInfo* made = types::Find(*type.ownedType(from));
-        type.setOwned(to, made);
-        TemplateBuilder::CopyFields(*made, owned, type.getOwned(to), copies);
-      } else {
-        type.setOwned(to, nullptr);
-      }
-      break;
-    case ValueKind::BoundEvent: {
-      auto& calls = static_cast<BoundEventBase*>(to)->Calls();
-      calls = static_cast<const BoundEventBase*>(from)->Calls();
-      for (BoundCall& call : calls) {
-        call.target = dynamic_cast<Object*>(copied(call.target.Get()));
-        if (auto* argument = std::get_if<Ref<Object>>(&call.argument)) {
-          *argument = dynamic_cast<Object*>(copied(argument->Get()));
-        }
-      }
-      break;
-    }
-  }
-}
-
-}  // namespace
-
-void TemplateBuilder::CopyFields(const TypeInfo& type, const void* from, void* to,
-                                 const Copies& copies) {
-  for (const FieldInfo& field : type.fields) {
-    if (field.role != FieldRole::Authored || field.get) continue;
-    CopyValue(*field.type, static_cast<const char*>(from) + field.offset,
-              static_cast<char*>(to) + field.offset, copies);
-  }
-  if (type.loaded && !type.isComponent && !type.isAsset) type.loaded(to);
-}
-
-SceneObject* Instantiate(const SceneObject* source, SceneObject* parent, KeepPlace keep) {
-  TemplateBuilder::Copies copies;
-  std::vector<std::pair<const Component*, Component*>> components;
-  auto copy = [&](auto& self, const SceneObject* from, SceneObject* into) -> SceneObject* {
-    auto* made = new SceneObject(SceneObject::Detached{}, from->_name, false);
-    if (into) made->Attach(into, nullptr);
-    made->_activeSelf = from->_activeSelf;
-    made->_layer = from->_layer;
-    made->_position = from->_position;
-    made->_rotation = from->_rotation;
-    made->_scale = from->_scale;
-    copies[from] = made;
-    for (const Component* c : from->_components) {
-      Component* twin = made->Add(c->Type());
-      twin->SetEnabled(c->IsEnabled());
-      copies[c] = twin;
-      components.emplace_back(c, twin);
-    }
-    for (const SceneObject* child : from->_children) self(self, child, made);
-    return made;
-  };
-  SceneObject* root = copy(copy, source, nullptr);
-  root->_name += "(Clone)";
-  for (auto [from, to] : components) {
-    TemplateBuilder::CopyFields(from->Type(), dynamic_cast<const void*>(from),
-                                dynamic_cast<void*>(to), copies);
-  }
-  if (keep == KeepPlace::World && parent) {
-    root->SetPosition(root->_position);
-    Vec3 position = root->_position;
-    root->Attach(parent, nullptr);
-    root->SetPosition(position);
-  } else {
-    root->Attach(parent, parent ? nullptr : GameRun::Current().scenes.Active());
-  }
-  root->TellReparented(keep);
-  if (root->_activeSelf && (!parent || parent->_active)) root->SetTreeActive(true);
-  return root;
 }
 
 ENGINE_TYPE(SceneObject) {

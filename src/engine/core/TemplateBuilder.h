@@ -1,7 +1,7 @@
 #pragma once
 
 #include <functional>
-#include <unordered_map>
+#include <vector>
 
 #include "engine/core/AssetStore.h"
 #include "engine/core/BoundEvent.h"
@@ -9,8 +9,7 @@
 
 namespace engine {
 
-// Turns authored JSON into trees of scene objects, and copies such trees. The format is told in
-// assets/README.md.
+// Turns authored JSON into trees of scene objects. The format is told in assets/README.md.
 class TemplateBuilder {
  public:
   explicit TemplateBuilder(std::string file) : _file(std::move(file)) {}
@@ -20,18 +19,26 @@ class TemplateBuilder {
 
   SceneObject* Build(const Json& expanded, const std::string& name, SceneObject* parent,
                      const std::function<void(SceneObject*)>& made);
-  void BuildScene(const Json& expanded, Scene& scene);
+
+  // The same in small steps, for scenes: make every object, then resolve what they refer to. Each
+  // does one and says whether there was one. The JSON stays until then.
+  void Add(const Json& expanded, Scene& scene) { _unmade.push_back({&expanded, nullptr, &scene}); }
+  bool MakeNext();
+  bool ResolveNext();
+
   // What was begun, also when building failed.
   const std::vector<SceneObject*>& Roots() const { return _roots; }
 
-  using Copies = std::unordered_map<const Tracked*, Tracked*>;
-  // References into the copied tree lead to its copy.
-  static void CopyFields(const TypeInfo& type, const void* from, void* to, const Copies& copies);
   // An asset or a template by path, as the reference's type asks; none when there is none.
   static Tracked* FindAsset(const ValueType& type, std::string path);
 
  private:
   class Reader;
+  struct Unmade {
+    const Json* json;
+    SceneObject* parent;
+    Scene* scene;
+  };
   struct Link {
     const ValueType* type;
     void* ref;
@@ -53,7 +60,6 @@ class TemplateBuilder {
   SceneObject* Make(const Json& json, const std::string& name, SceneObject* parent, Scene* scene);
   void ReadComponents(const Json& json, SceneObject* object);
   void ReadPlace(const Json& json, SceneObject* object);
-  void Resolve();
   void Resolve(const Link& link);
   void Resolve(const Binding& binding);
   SceneObject* FindObject(SceneObject* from, const std::string& path) const;
@@ -62,8 +68,10 @@ class TemplateBuilder {
   std::string _file;
   bool _template = false;
   std::vector<SceneObject*> _roots;
+  std::vector<Unmade> _unmade;  // the next one last
   std::vector<Link> _links;
   std::vector<Binding> _bindings;
+  size_t _resolvedLinks = 0, _resolvedBindings = 0;
 };
 
 }  // namespace engine

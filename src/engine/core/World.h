@@ -35,6 +35,7 @@ class World {
  private:
   friend class SceneObject;
   friend class AssetStore;
+  friend class SceneBuild;
   friend class Component;
 
   template <class... Args>

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/core/GameRun.h"
-#include "engine/core/TemplateBuilder.h"
+#include "engine/core/Copying.h"
 #include "engine/motion/AnimatedProperty.h"
 #include "engine/platform/Log.h"
 
@@ -51,7 +51,7 @@ void Animator::Bind() {
         const StateBehaviour& original = *shared;
         const TypeInfo* type = types::Find(typeid(original));
         Owned<StateBehaviour> own(dynamic_cast<StateBehaviour*>(type->toTracked(type->create())));
-        TemplateBuilder::CopyFields(*type, dynamic_cast<const void*>(&original),
+        CopyFields(*type, dynamic_cast<const void*>(&original),
                                     dynamic_cast<void*>(own.get()), {});
         _behaviours.push_back({&state, std::move(own)});
       }

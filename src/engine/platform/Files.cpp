@@ -1,6 +1,7 @@
 #include "engine/platform/Files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -10,6 +11,7 @@
 #include <fstream>
 #include <iterator>
 #include <mutex>
+#include <stdexcept>
 
 #include "engine/platform/Log.h"
 
@@ -65,6 +67,19 @@ std::optional<std::string> ReadFile(const std::string& path) {
   return data;
 }
 
+bool ReplaceFile(const std::string& from, const std::string& to) {
+  int file = open(from.c_str(), O_RDONLY | O_CLOEXEC);
+  if (file < 0) return false;
+  bool isWhole = fsync(file) == 0;
+  close(file);
+  std::error_code error;
+  if (isWhole) fs::rename(from, to, error);
+  if (!isWhole || error) return false;
+  fs::path folder = fs::path(to).parent_path();
+  SyncFolder(folder.empty() ? "." : folder);
+  return true;
+}
+
 bool WriteFile(const std::string& path, std::string_view data) {
   // Two writers of one file would share the unfinished one.
   static std::mutex mutex;
@@ -73,16 +88,24 @@ bool WriteFile(const std::string& path, std::string_view data) {
   fs::path folder = fs::path(path).parent_path();
   if (!folder.empty()) fs::create_directories(folder, error);
   std::string unfinished = path + std::string(kUnfinished);
-  if (WriteThrough(unfinished, data, O_TRUNC)) {
-    fs::rename(unfinished, path, error);
-    if (!error) {
-      SyncFolder(folder.empty() ? "." : folder);
-      return true;
-    }
-  }
+  if (WriteThrough(unfinished, data, O_TRUNC) && ReplaceFile(unfinished, path)) return true;
   Log::Error("Can't write {}", path);
   fs::remove(unfinished, error);
   return false;
+}
+
+FolderLock::FolderLock(const std::string& folder) {
+  std::error_code ignored;
+  fs::create_directories(folder, ignored);
+  _file = open((fs::path(folder) / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
+  // A folder that can't hold a lock is no reason not to play.
+  if (_file < 0 || flock(_file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
+  close(_file);
+  throw std::runtime_error("the game is open already: its progress lies in " + folder);
+}
+
+FolderLock::~FolderLock() {
+  if (_file >= 0) close(_file);
 }
 
 DataFolder::DataFolder(std::string path) : _path(std::move(path)) {

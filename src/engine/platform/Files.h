@@ -14,6 +14,20 @@ std::optional<std::string> ReadFile(const std::string& path);
 // The file holds either the old or the new data, whole, whatever happens meanwhile. Creates the
 // folders on the way.
 bool WriteFile(const std::string& path, std::string_view data);
+// A finished file takes the place of another, or that stays as it is.
+bool ReplaceFile(const std::string& from, const std::string& to);
+
+// Two games on one data folder would overwrite each other's progress.
+class FolderLock {
+ public:
+  // Throws std::runtime_error when another program holds the lock.
+  explicit FolderLock(const std::string& folder);
+  ~FolderLock();
+  FolderLock(const FolderLock&) = delete;
+
+ private:
+  int _file = -1;
+};
 
 // The folder that keeps the player's files. Names are relative to it, with "/" between folders; a
 // name that would lead out of it is refused like a missing file.

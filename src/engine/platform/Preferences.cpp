@@ -3,6 +3,7 @@
 #include <sqlite3.h>
 
 #include <algorithm>
+#include <atomic>
 #include <chrono>
 #include <condition_variable>
 #include <cstring>
@@ -12,9 +13,12 @@
 #include <mutex>
 #include <optional>
 #include <set>
+#include <stdexcept>
 #include <thread>
+#include <utility>
 #include <variant>
 
+#include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
 
 namespace engine {
@@ -24,9 +28,15 @@ namespace {
 using Value = std::variant<int64_t, double, std::string>;
 using Values = std::map<std::string, Value, std::less<>>;
 using Keys = std::set<std::string, std::less<>>;
+// A key without a value is to be removed.
+using Changes = std::map<std::string, std::optional<Value>, std::less<>>;
+using std::chrono::steady_clock;
+namespace fs = std::filesystem;
 
 constexpr auto kCommitDelay = std::chrono::milliseconds(400);
 constexpr auto kRetryDelay = std::chrono::seconds(2);
+constexpr auto kCopyInterval = std::chrono::seconds(60);
+constexpr auto kReadPatience = std::chrono::seconds(10);
 constexpr int kLockPatienceMilliseconds = 3000;
 
 struct CloseStatement {
@@ -68,14 +78,23 @@ class Table {
     Read(values, "SELECT key, value FROM preferences NOT INDEXED ORDER BY rowid DESC");
   }
 
-  // Stores the keys' values in one transaction; a key without a value is removed.
-  int Save(const std::map<std::string, std::optional<Value>>& changes) {
+  // In one transaction.
+  int Save(const Changes& changes) {
     int code = Run("BEGIN IMMEDIATE");
     if (code != SQLITE_OK) return code;
     code = SaveEach(changes);
     if (code == SQLITE_OK) code = Run("COMMIT");
     if (code != SQLITE_OK) Run("ROLLBACK");
     return code;
+  }
+
+  // Writes all that is stored to a file that doesn't exist yet.
+  int CopyTo(const std::string& path) {
+    Statement copy = Prepare("VACUUM INTO ?");
+    if (!copy) return sqlite3_errcode(_db);
+    Bind(copy.get(), 1, path);
+    int code = sqlite3_step(copy.get());
+    return code == SQLITE_DONE ? SQLITE_OK : code;
   }
 
  private:
@@ -103,7 +122,7 @@ class Table {
     return code == SQLITE_DONE ? SQLITE_OK : code;
   }
 
-  int SaveEach(const std::map<std::string, std::optional<Value>>& changes) {
+  int SaveEach(const Changes& changes) {
     Statement put = Prepare("INSERT OR REPLACE INTO preferences(key, value) VALUES(?, ?)");
     Statement remove = Prepare("DELETE FROM preferences WHERE key = ?");
     if (!put || !remove) return sqlite3_errcode(_db);
@@ -140,19 +159,10 @@ class Table {
   sqlite3* _db = nullptr;
 };
 
-// Moves the file and its journal out of the way, under the first free name.
-bool SetAside(const std::string& path) {
-  namespace fs = std::filesystem;
-  std::string target;
-  for (int i = 1; target.empty() || fs::exists(target); i++)
-    target = path + ".damaged-" + IntegerText(int64_t{i});
-  std::error_code error;
-  fs::rename(path, target, error);
-  if (error) return false;
+// Removes what a database leaves beside its file. SQLite would apply it to the file's successor.
+void RemoveJournals(const std::string& path) {
   std::error_code none;
-  for (const char* suffix : {"-journal", "-wal", "-shm"})
-    fs::rename(path + suffix, target + suffix, none);
-  return true;
+  for (const char* suffix : {"-journal", "-wal", "-shm"}) fs::remove(path + suffix, none);
 }
 
 bool IsDamage(int code) {
@@ -160,42 +170,99 @@ bool IsDamage(int code) {
   return (code & 0xff) == SQLITE_CORRUPT || (code & 0xff) == SQLITE_NOTADB || code == SQLITE_ERROR;
 }
 
+bool HasContent(const std::string& path) {
+  std::error_code error;
+  auto size = fs::file_size(path, error);
+  return !error && size > 0;
+}
+
+// Gives the damaged file a second name that it keeps when another takes its place.
+bool KeepDamaged(const std::string& path) {
+  std::string name;
+  std::error_code error;
+  for (int i = 1; name.empty() || fs::exists(name, error); i++)
+    name = path + ".damaged-" + IntegerText(int64_t{i});
+  fs::create_hard_link(path, name, error);
+  if (error) fs::copy_file(path, name, error);
+  return !error;
+}
+
 }  // namespace
 
 struct Preferences::Impl {
+  std::string path, copyPath;
   Table table;
-  bool writable = false;
+  bool isDamaged = false;
+  // There is no sound file yet: the next commit writes one, of all values.
+  bool writesAnew = false;
 
-  mutable std::mutex mutex;  // guards the four below
+  mutable std::mutex mutex;  // guards all up to the next gap
   Values values;
-  Keys changed;
+  Keys changed;   // since the last step
+  Changes ready;  // of whole steps, to be committed together
+  bool hasSteps = false;
+  bool isUrgent = false, isUrgentStep = false;
   bool ending = false;
   std::condition_variable wake;
 
   std::mutex commitMutex;  // held for a whole commit, and taken before `mutex`
-  bool failing = false;
+  std::atomic<bool> failing = false;
+  bool hasChangedSinceCopy = false;
+  steady_clock::time_point nextCopy = steady_clock::now() + kCopyInterval;
 
   std::thread committer;
 
-  void Open(const std::string& path) {
+  void Open(const std::string& file) {
+    path = file;
+    copyPath = file + ".copy";
+    bool isNew = !HasContent(path);
+    auto patience = steady_clock::now() + kReadPatience;
+    int code = Read();
+    while (code != SQLITE_OK && !IsDamage(code) && HasContent(path)) {
+      // Without its content the player would start anew, and later lose what is there.
+      if (steady_clock::now() > patience) {
+        throw std::runtime_error("the progress in " + path +
+                                 " can't be read: " + sqlite3_errstr(code));
+      }
+      std::this_thread::sleep_for(std::chrono::milliseconds(100));
+      code = Read();
+    }
+    isDamaged = HasContent(path) && code != SQLITE_OK;
+    writesAnew = code != SQLITE_OK;
+    if (code == SQLITE_OK && !isNew) return;
+
+    // What the last copy holds, and on top whatever is newer and can be read.
+    Values salvaged = std::exchange(values, ReadCopy());
+    if (isDamaged) {
+      Log::Error("The preferences are damaged ({}): {} could be read, {} are in the last copy.",
+                 sqlite3_errstr(code), salvaged.size(), values.size());
+    } else if (code != SQLITE_OK) {
+      Log::Error("The preferences can't be stored yet: {}", sqlite3_errstr(code));
+    }
+    for (auto& [key, value] : salvaged) values[key] = std::move(value);
+    for (const auto& [key, value] : values) ready[key] = value;
+    if (!ready.empty()) Commit(true);
+  }
+
+  Values ReadCopy() const {
+    Values copied;
+    Table copy;
+    if (HasContent(copyPath) && copy.Open(copyPath) == SQLITE_OK) copy.Load(copied);
+    return copied;
+  }
+
+  // Leaves the table open when all is well.
+  int Read() {
+    values.clear();
     int code = table.Open(path);
     if (code == SQLITE_OK) code = table.Load(values);
+    if (code == SQLITE_OK) return code;
     if (IsDamage(code)) {
       values.clear();
       table.Salvage(values);
-      table.Close();
-      for (const auto& [key, value] : values) changed.insert(key);
-      Log::Error("The preferences are damaged ({}): {} could be read. The file is set aside.",
-                 sqlite3_errstr(code), values.size());
-      code = SetAside(path) ? table.Open(path) : SQLITE_CANTOPEN;
     }
-    writable = code == SQLITE_OK;
-    if (!writable) {
-      // Writing now could replace progress that is there but can't be read.
-      values.clear();
-      changed.clear();
-      Log::Error("The preferences can't be opened and won't be stored: {}", sqlite3_errstr(code));
-    }
+    table.Close();
+    return code;
   }
 
   template <class T>
@@ -220,45 +287,89 @@ struct Preferences::Impl {
     MarkChanged(key);
   }
 
-  // With `mutex` held.
+  // With `mutex` held, as the next two.
   void MarkChanged(std::string_view key) {
     bool first = changed.empty();
     changed.emplace(key);
-    if (first) wake.notify_one();
+    if (first && !hasSteps) wake.notify_one();
   }
 
-  bool Commit() {
+  void FinishStep() {
+    for (const std::string& key : changed) {
+      auto it = values.find(key);
+      ready.insert_or_assign(key, it == values.end() ? std::nullopt : std::optional(it->second));
+    }
+    changed.clear();
+    if (std::exchange(isUrgentStep, false)) isUrgent = true;
+  }
+
+  bool HasWork() const { return !ready.empty() || (!hasSteps && !changed.empty()); }
+
+  bool Commit(bool withUnfinishedStep) {
     std::lock_guard commitLock(commitMutex);
-    std::map<std::string, std::optional<Value>> changes;
+    Changes changes;
     {
       std::lock_guard lock(mutex);
-      for (const std::string& key : changed) {
-        auto it = values.find(key);
-        changes[key] = it == values.end() ? std::nullopt : std::optional<Value>(it->second);
-      }
-      changed.clear();
+      if (withUnfinishedStep || !hasSteps) FinishStep();
+      changes.swap(ready);
+      isUrgent = false;
     }
-    if (!writable) return false;
     if (changes.empty()) return true;
 
-    int code = table.Save(changes);
+    int code = writesAnew ? WriteAnew(changes) : table.Save(changes);
     if (code != SQLITE_OK) {
       if (!failing) Log::Error("The preferences can't be written: {}", sqlite3_errstr(code));
       std::lock_guard lock(mutex);
-      for (auto& [key, value] : changes) changed.insert(key);
+      ready.merge(changes);  // what changed again meanwhile stays
     }
     failing = code != SQLITE_OK;
+    hasChangedSinceCopy |= !failing;
     return !failing;
+  }
+
+  // The damaged file stays in its place until its successor is whole on the disk.
+  int WriteAnew(const Changes& all) {
+    std::string fresh = path + ".new";
+    std::error_code error;
+    fs::remove(fresh, error);
+    RemoveJournals(fresh);
+    Table table;
+    int code = table.Open(fresh);
+    if (code == SQLITE_OK) code = table.Save(all);
+    table.Close();
+    if (code != SQLITE_OK) return code;
+    if (isDamaged && !KeepDamaged(path)) return SQLITE_CANTOPEN;
+    isDamaged = false;
+    RemoveJournals(path);
+    if (!ReplaceFile(fresh, path)) return SQLITE_CANTOPEN;
+    code = this->table.Open(path);
+    writesAnew = code != SQLITE_OK;
+    return code;
+  }
+
+  void KeepCopy() {
+    std::lock_guard commitLock(commitMutex);
+    if (!hasChangedSinceCopy || writesAnew) return;
+    nextCopy = steady_clock::now() + kCopyInterval;
+    std::string fresh = copyPath + ".new";
+    std::error_code error;
+    fs::remove(fresh, error);
+    if (table.CopyTo(fresh) == SQLITE_OK && ReplaceFile(fresh, copyPath)) {
+      hasChangedSinceCopy = false;
+    } else {
+      fs::remove(fresh, error);
+    }
   }
 
   void CommitInBackground() {
     auto delay = std::chrono::milliseconds(kCommitDelay);
     std::unique_lock lock(mutex);
     while (!ending) {
-      wake.wait(lock, [&] { return ending || !changed.empty(); });
-      if (wake.wait_for(lock, delay, [&] { return ending; })) break;
+      wake.wait(lock, [&] { return ending || HasWork(); });
+      if (wake.wait_for(lock, delay, [&] { return ending || isUrgent; }) && ending) break;
       lock.unlock();
-      delay = Commit() ? kCommitDelay : std::chrono::milliseconds(kRetryDelay);
+      delay = Commit(false) ? kCommitDelay : std::chrono::milliseconds(kRetryDelay);
+      if (steady_clock::now() > nextCopy || !HasContent(copyPath)) KeepCopy();
       lock.lock();
     }
   }
@@ -266,8 +377,8 @@ struct Preferences::Impl {
 
 Preferences::Preferences(const std::string& folder) : _impl(std::make_unique<Impl>()) {
   std::error_code ignored;
-  std::filesystem::create_directories(folder, ignored);
-  _impl->Open((std::filesystem::path(folder) / "preferences.sqlite").string());
+  fs::create_directories(folder, ignored);
+  _impl->Open((fs::path(folder) / "preferences.sqlite").string());
   _impl->committer = std::thread([impl = _impl.get()] { impl->CommitInBackground(); });
 }
 
@@ -278,7 +389,7 @@ Preferences::~Preferences() {
   }
   _impl->wake.notify_one();
   _impl->committer.join();
-  _impl->Commit();
+  if (_impl->Commit(true)) _impl->KeepCopy();
 }
 
 int Preferences::GetInt(std::string_view key, int defaultValue) const {
@@ -293,6 +404,13 @@ float Preferences::GetFloat(std::string_view key, float defaultValue) const {
 std::string Preferences::GetText(std::string_view key, std::string_view defaultValue) const {
   std::optional<std::string> value = _impl->Find<std::string>(key);
   return value ? std::move(*value) : std::string(defaultValue);
+}
+
+std::string Preferences::CopiedText(std::string_view key) const {
+  Values copied = _impl->ReadCopy();
+  auto it = copied.find(key);
+  const std::string* text = it == copied.end() ? nullptr : std::get_if<std::string>(&it->second);
+  return text ? *text : "";
 }
 
 void Preferences::SetInt(std::string_view key, int value) {
@@ -327,8 +445,25 @@ void Preferences::DeleteAll() {
   _impl->values.clear();
 }
 
+void Preferences::EndStep() {
+  std::lock_guard lock(_impl->mutex);
+  _impl->hasSteps = true;
+  if (_impl->changed.empty()) return;
+  _impl->FinishStep();
+  _impl->wake.notify_one();
+}
+
+void Preferences::Hurry() {
+  std::lock_guard lock(_impl->mutex);
+  _impl->isUrgentStep = true;
+}
+
 bool Preferences::Flush() {
-  return _impl->Commit();
+  return _impl->Commit(true);
+}
+
+bool Preferences::IsFailing() const {
+  return _impl->failing;
 }
 
 }  // namespace engine

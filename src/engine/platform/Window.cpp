@@ -1,14 +1,17 @@
 #include "engine/platform/Window.h"
 
+#include <GLES3/gl3.h>
 #include <SDL.h>
 
 #include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 namespace engine {
 namespace {
 
 constexpr int64_t kMouse = -1;  // among SDL's finger ids
+constexpr GLuint64 kMostWaitNanoseconds = 1'000'000'000;
 
 SDL_Window* Sdl(void* window) {
   return static_cast<SDL_Window*>(window);
@@ -205,6 +208,17 @@ std::vector<WindowEvent> Window::Poll() {
 
 void Window::Present() {
   SDL_GL_SwapWindow(Sdl(_window));
+  // Of frames that are drawn slower than they come, only this one may wait.
+  GLsync last = static_cast<GLsync>(std::exchange(_lastFrame, nullptr));
+  if (last) {
+    glClientWaitSync(last, GL_SYNC_FLUSH_COMMANDS_BIT, kMostWaitNanoseconds);
+    glDeleteSync(last);
+  }
+  _lastFrame = glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0);
+}
+
+void Window::ShowMessage(const std::string& title, const std::string& text) {
+  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
 }
 
 void Window::SetTextInput(bool on) {

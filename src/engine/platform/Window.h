@@ -92,6 +92,8 @@ class Window {
   std::vector<WindowEvent> Poll();
   /// Shows what was drawn.
   void Present();
+  /// A box with a button, for when there is no game to show it.
+  static void ShowMessage(const std::string& title, const std::string& text);
 
   /// Opens the on-screen keyboard where there is one; only then does `Text` arrive.
   void SetTextInput(bool on);
@@ -110,6 +112,7 @@ class Window {
 
   void* _window = nullptr;
   void* _context = nullptr;
+  void* _lastFrame = nullptr;
   int _width = 0, _height = 0;
   bool _paused = false;
   std::vector<Pointer> _pointers;  // by finger index

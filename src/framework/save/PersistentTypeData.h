@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <memory>
 #include <optional>
 #include <string>
@@ -74,6 +75,12 @@ std::string ToVariableText(const T& value) {
   }
 }
 
+// The game can't count with what is no number, and would store it again.
+template <class T>
+std::optional<T> Finite(std::optional<T> number) {
+  return number && std::isfinite(*number) ? number : std::nullopt;
+}
+
 // None when the text of a variable of that code is no such value. Empty text is zero.
 template <class T>
 std::optional<T> FromVariableText(std::string_view text, TypeData code) {
@@ -95,13 +102,13 @@ std::optional<T> FromVariableText(std::string_view text, TypeData code) {
     if constexpr (std::is_same_v<T, int32_t>)
       return engine::ParseInt(text);
     else if constexpr (std::is_same_v<T, float>)
-      return engine::ParseFloat(text);
+      return Finite(engine::ParseFloat(text));
     else if constexpr (std::is_same_v<T, bool>)
       return engine::ParseBool(text);
     else if constexpr (std::is_same_v<T, engine::DateTime>)
       return engine::ParseDate(text);
     else if constexpr (std::is_same_v<T, double>)
-      return engine::ParseDouble(text);
+      return Finite(engine::ParseDouble(text));
     else
       return std::nullopt;
   }

@@ -51,7 +51,7 @@ class SaveController : public engine::DataAsset {
   static const std::string* FindVariableValue(const Guid& id);
   // There are changes that the store was not written with yet.
   static bool Dirty();
-  // Forgets that there are unwritten changes; no write that has begun lands after this.
+  // Forgets that there are unwritten changes.
   static void StopSaveTimer();
 
  private:

@@ -96,6 +96,11 @@ void SaveManager::Deserialize() {
   State<SaveManagerState>().onDeserializeSave.Invoke();
 }
 
+void SaveManager::SaveThisFrame() {
+  Initialize();
+  State<SaveStore>().Hurry();
+}
+
 void SaveManager::Serialize() {
   Initialize();
   State<SaveStore>().Write();

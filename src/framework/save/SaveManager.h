@@ -29,7 +29,24 @@ enum class VarOperations {
 };
 
 // The player's progress: typed variables declared in assets/data/SaveManager/CollectionsNew.json,
-// kept in one store that is written 3 s after the last change and whenever the game may end.
+// kept in one store that is written 3 s after the last change, 4.5 s after the first one at the
+// latest, and whenever the game may end.
+//
+// Buying, claiming, paying. A kill can come at any moment, so what the player gives and what the
+// player gets must reach the disk with one write. There is one way:
+//
+//   Change both in the same frame, in one go, with no `co_await` between them.
+//
+// That is all: no write holds half a frame. `EconomyManager::SpendCurrency`,
+// `RewardsManager::ClaimReward` and `UnlockData::SetUnlocked` also have the frame written at once,
+// with the preferences that it changed; money that still flies to its counter is in the save from
+// the start. So this is safe as it stands, in either order:
+//
+//   SaveManager::SetPersistentVariable("DailyRewards:LastClaim", today);
+//   RewardsManager::Instance()->ClaimReward(reward, position);
+//
+// Call `SaveThisFrame` after any other change that the player would miss. `SimpleSave` documents
+// take part too. Other files don't: never let one tell whether something was bought or claimed.
 //
 // A variable is named by its GUID, by "Collection:Variable", by its id text, or by both names.
 // One that was never written reads as its declared default; `fallback` counts only when there is no
@@ -95,7 +112,9 @@ class SaveManager {
 
   // The store as a whole.
   static void Initialize();
-  // Writes it now. It reaches the disk within a second, or with a flush of the preferences.
+  // What this frame changes, before and after the call, reaches the disk as soon as it ends.
+  static void SaveThisFrame();
+  // Writes it now, also when the frame is half done: for backups, and when the game may end.
   static void Serialize();
   // Reads everything stored anew.
   static void Deserialize();

@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "engine/app/Platform.h"
+#include "engine/core/GameRun.h"
 #include "engine/core/Json.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/Utf8.h"
@@ -13,12 +14,14 @@ namespace framework {
 
 using Json = nlohmann::ordered_json;
 
-SaveStore::SaveStore()
-    : _preferences(engine::Platform::Current().preferences),
-      _timer(engine::Platform::Current().timers, [this] { Write(); }) {}
+namespace {
+double Now() {
+  return engine::Platform::Current().clock->Seconds();
+}
+}  // namespace
 
-SaveStore::~SaveStore() {
-  Cancel();
+SaveStore::SaveStore() : _preferences(engine::Platform::Current().preferences) {
+  engine::GameRun::Current().frameEnded.Add(nullptr, [this] { WriteWhenDue(); });
 }
 
 const std::string* SaveStore::Find(const Guid& id) const {
@@ -28,7 +31,6 @@ const std::string* SaveStore::Find(const Guid& id) const {
 }
 
 void SaveStore::Set(const Guid& id, std::string text) {
-  std::lock_guard lock(_mutex);
   auto [it, isNew] = _index.try_emplace(id, _records.size());
   if (isNew) {
     _records.push_back({id, std::move(text)});
@@ -37,19 +39,18 @@ void SaveStore::Set(const Guid& id, std::string text) {
     record.value = std::move(text);
     record.hasValue = true;
   }
-  _dirty = true;
-  _timer.Start(kDelaySeconds);
+  double now = Now();
+  if (!_isDirty) _firstChange = now;
+  _isDirty = true;
+  _due = std::min(now + kDelaySeconds, _firstChange + kMostSeconds);
+}
+
+void SaveStore::WriteWhenDue() {
+  if (_isDirty && (_isUrgent || Now() >= _due)) Write();
+  _isUrgent = false;
 }
 
 void SaveStore::Load() {
-  if (LoadStored()) return;
-  Write();
-  _preferences.Flush();
-}
-
-// False when the store must be written anew.
-bool SaveStore::LoadStored() {
-  std::lock_guard storing(_storing);
   std::string text = _preferences.GetText(kKey);
   std::vector<Record> records;
   bool isSound = text.empty() || Parse(text, records);
@@ -58,18 +59,21 @@ bool SaveStore::LoadStored() {
     engine::Log::Error("The save is damaged: {} of its values could be read. It is kept aside.",
                        records.size());
     KeepAside(text);
+    AddMissing(records, _preferences.CopiedText(kKey));
   }
   Take(std::move(records));
-  return isSound && _preferences.Has(kKey);
+  if (isSound && _preferences.Has(kKey)) return;
+  Write();
+  _preferences.Flush();
 }
 
 bool SaveStore::Replace(std::string_view text) {
   std::vector<Record> records;
   if (!Parse(text, records)) return false;
-  if (!std::ranges::all_of(records, [](const Record& r) { return r.unknown.empty(); })) {
-    return false;
-  }
-  std::lock_guard storing(_storing);
+  // A save may carry odd elements along; a text of nothing else is no save.
+  bool isSave = records.empty() ||
+                std::ranges::any_of(records, [](const Record& r) { return r.unknown.empty(); });
+  if (!isSave) return false;
   Take(std::move(records));
   _preferences.SetText(kKey, text);
   _preferences.Flush();
@@ -77,27 +81,9 @@ bool SaveStore::Replace(std::string_view text) {
 }
 
 void SaveStore::Write() {
-  std::string text;
-  uint64_t number;
-  {
-    std::lock_guard lock(_mutex);
-    text = Text();
-    number = ++_snapshots;
-    _dirty = false;
-    _timer.Stop();
-  }
-  std::lock_guard storing(_storing);
-  if (number < _stored) return;
-  _stored = number;
-  _preferences.SetText(kKey, text);
-}
-
-void SaveStore::Cancel() {
-  std::lock_guard storing(_storing);
-  std::lock_guard lock(_mutex);
-  _stored = ++_snapshots;
-  _dirty = false;
-  _timer.Stop();
+  _isDirty = false;
+  _preferences.SetText(kKey, Text());
+  _preferences.Hurry();
 }
 
 // False when the text is no JSON array.
@@ -152,6 +138,17 @@ std::vector<SaveStore::Record> SaveStore::Salvage(std::string_view text) {
   return found;
 }
 
+void SaveStore::AddMissing(std::vector<Record>& records, std::string_view earlier) {
+  std::vector<Record> all;
+  if (!Parse(earlier, all)) return;
+  for (Record& record : all) {
+    bool isMissing = record.unknown.empty() && std::ranges::none_of(records, [&](const Record& r) {
+                       return r.id == record.id;
+                     });
+    if (isMissing) records.push_back(std::move(record));
+  }
+}
+
 void SaveStore::KeepAside(const std::string& text) {
   std::string key;
   for (int i = 1; key.empty() || _preferences.Has(key); ++i) {
@@ -160,10 +157,8 @@ void SaveStore::KeepAside(const std::string& text) {
   _preferences.SetText(key, text);
 }
 
-// With `_storing` held: writes that have begun are void.
 void SaveStore::Take(std::vector<Record> records) {
-  std::lock_guard lock(_mutex);
-  _stored = ++_snapshots;
+  _isDirty = false;
   _records = std::move(records);
   _index.clear();
   _index.reserve(_records.size());

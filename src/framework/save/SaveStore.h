@@ -1,13 +1,10 @@
 #pragma once
 
-#include <atomic>
-#include <mutex>
 #include <string>
 #include <string_view>
 #include <unordered_map>
 #include <vector>
 
-#include "engine/platform/WorkerTimer.h"
 #include "framework/save/Guid.h"
 
 namespace engine {
@@ -17,32 +14,32 @@ class Preferences;
 namespace framework {
 
 // The texts that the player's variables hold, in the order of their first change. They are kept
-// together as one JSON array under one key of the preferences, written on the timer's thread a
-// while after the last change of a burst. All but `Write` is for the main thread.
+// together as one JSON array under one key of the preferences. It is written between two frames,
+// so that it holds whole frames only.
 class SaveStore {
  public:
   static constexpr const char* kKey = "CollectionN";
-  static constexpr double kDelaySeconds = 3;
+  static constexpr double kDelaySeconds = 3;      // after the last change of a burst
+  static constexpr double kMostSeconds = 4.5;     // after its first
 
   SaveStore();
-  // Changes that are not written yet are given up.
-  ~SaveStore();
 
   // None when nothing is stored. Good until the next change.
   const std::string* Find(const Guid& id) const;
   void Set(const Guid& id, std::string text);
 
-  // Reads what is stored. Of a damaged text it saves what can be read and keeps the text itself
-  // under a key of its own.
+  // Reads what is stored. Of a damaged text it saves what can be read, takes the rest from the
+  // preferences' copy and keeps the text itself under a key of its own.
   void Load();
   // Takes over the text of a backup, here and in the preferences; false when it is none.
   bool Replace(std::string_view text);
-  // Callable from any thread. Of two writes the later one stays, however they overtake each other.
   void Write();
+  // Writes as soon as this frame has ended.
+  void Hurry() { _isUrgent = true; }
 
-  bool IsDirty() const { return _dirty; }
-  // Forgets that there are unwritten changes; a write that has begun lands before this or never.
-  void Cancel();
+  bool IsDirty() const { return _isDirty; }
+  // Forgets that there are unwritten changes.
+  void Cancel() { _isDirty = false; }
 
  private:
   struct Record {
@@ -52,25 +49,21 @@ class SaveStore {
     std::string unknown;  // the JSON of an element that is no record, carried along
   };
 
-  bool LoadStored();
   static bool Parse(std::string_view text, std::vector<Record>& records);
   static std::vector<Record> Salvage(std::string_view text);
+  static void AddMissing(std::vector<Record>& records, std::string_view earlier);
   void KeepAside(const std::string& text);
   void Take(std::vector<Record> records);
   std::string Text() const;
+  void WriteWhenDue();
 
   engine::Preferences& _preferences;
-
-  std::mutex _storing;  // held while a text is stored; taken before `_mutex`
-  uint64_t _stored = 0;
-
-  std::mutex _mutex;  // guards what the main thread changes while the timer's thread reads it
   std::vector<Record> _records;
-  uint64_t _snapshots = 0;
-  std::atomic<bool> _dirty = false;
-
-  std::unordered_map<Guid, size_t> _index;  // main thread only
-  engine::WorkerTimer _timer;
+  std::unordered_map<Guid, size_t> _index;
+  bool _isDirty = false;
+  double _firstChange = 0;  // of those not written yet
+  double _due = 0;
+  bool _isUrgent = false;
 };
 
 }  // namespace framework

@@ -7,6 +7,7 @@
 #include "engine/platform/TextForm.h"
 #include "framework/texts/Localization.h"
 #include "monetisation/TNAnalyticsAdapter.h"
+#include "services/AnalyticsService.h"
 
 namespace framework {
 

@@ -14,6 +14,7 @@
 #include "framework/start/LoadSplashPopupsController.h"
 #include "monetisation/CCPA.h"
 #include "monetisation/GDPRPopUp.h"
+#include "monetisation/TNAnalyticsAdapter.h"
 #include "services/AnalyticsService.h"
 #include "services/AttributionService.h"
 #include "services/ConsentPlatform.h"
@@ -94,6 +95,7 @@ void SplashScreenController::OnCreate() {
 void SplashScreenController::OnStart() {
   InventoryDatabase::InitializeStoredData();
   CCPA::LimitTrackingOfMinors();
+  CCPA::SetVantorAnalytics();
   StartRoutine(Load());
 }
 
@@ -201,6 +203,7 @@ void SplashScreenController::MergeScenes() {
 
 void SplashScreenController::CountSession() {
   Stored().SetInt("MySessions", Stored().GetInt("MySessions", 1) + 1);
+  monetisation::TNAnalyticsAdapter::SessionStart();
 }
 
 // --- The questions -------------------------------------------------------------------------------

@@ -23,7 +23,7 @@ int OwedRewards::Total() {
 void OwedRewards::Promise(int amount) {
   if (amount <= 0) return;
   Store(Total() + amount);
-  SaveManager::Serialize();
+  SaveManager::SaveThisFrame();
 }
 
 bool OwedRewards::Pay(int amount, engine::Vec2 from) {

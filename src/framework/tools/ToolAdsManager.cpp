@@ -8,10 +8,16 @@
 #include "framework/time/NTimeManager.h"
 #include "monetisation/CCPA.h"
 #include "monetisation/TNAnalyticsAdapter.h"
+#include "online/FirebaseManager.h"
 
 namespace framework {
 
 using monetisation::TNAnalyticsAdapter;
+using online::FirebaseManager;
+
+namespace {
+constexpr const char* kCredit = "Economy:OfferwallCredit";
+}
 
 ENGINE_TYPE(ToolAdsManager) {
   type.Base<TovraToolManager>();
@@ -72,15 +78,14 @@ void ToolAdsManager::OnVideoHasFinished(services::AdPlacement placement, bool co
   engine::Log::Info("Tovra OnVideoHasFinished");
   if (_loaderObject) _loaderObject->SetActive(false);
   bool failed = !error.empty();
-  TNAnalyticsAdapter::SendEvent("AdPlacement_Video",
-                                {{"PlacementName", reward.PlacementName},
-                                 {"Error", failed ? error : "0"},
-                                 {"Status", std::string(failed      ? "Error"
-                                                        : completed ? "Completed"
-                                                                    : "Cancelled")},
-                                 {"StatusID", std::string(failed      ? "-1"
-                                                          : completed ? "1"
-                                                                      : "0")}});
+  FirebaseManager::SendEvents("AdPlacement_Video", {{"PlacementName", reward.PlacementName},
+                                                    {"Error", failed ? error : "0"},
+                                                    {"Status", failed      ? "Error"
+                                                               : completed ? "Completed"
+                                                                           : "Cancelled"},
+                                                    {"StatusID", failed      ? "-1"
+                                                                 : completed ? "1"
+                                                                             : "0"}});
   // The callback may ask for the next video.
   _isShowingAds = false;
   std::exchange(_videoEnd, nullptr)(reward, completed);
@@ -153,19 +158,24 @@ void ToolAdsManager::CheckOfferwallCredits() {
 }
 
 void ToolAdsManager::OnOfferwallCreditReceived(int amount) {
-  if (amount > 0) _waitingCredits.push_back(amount);
+  if (amount <= 0) return;
+  SaveManager::SetPersistentVariable(
+      kCredit, SaveManager::GetPersistentVariable<int>(kCredit) + amount);
+  SaveManager::SaveThisFrame();
   OnFrame();
 }
 
+// A credit waits in the save until somebody takes it.
 void ToolAdsManager::OnFrame() {
-  if (_waitingCredits.empty() || onOfferwallCreditAvaible.IsEmpty()) return;
-  for (int amount : std::exchange(_waitingCredits, {})) {
-    onOfferwallCreditAvaible.Invoke(&ToolAdsManager::Paid, amount);
-  }
+  if (onOfferwallCreditAvaible.IsEmpty()) return;
+  int amount = SaveManager::GetPersistentVariable<int>(kCredit);
+  if (amount <= 0) return;
+  SaveManager::SetPersistentVariable(kCredit, 0);
+  onOfferwallCreditAvaible.Invoke(&ToolAdsManager::Paid, amount);
 }
 
 void ToolAdsManager::Paid(VariableBase* variable, int amount) {
-  TNAnalyticsAdapter::SendEvent("Ad_Offerwall", {{"RewardAmount", amount}});
+  FirebaseManager::SendEvents("Ad_Offerwall", {{"RewardAmount", amount}});
   if (variable) variable->SetValue(variable->GetValue<int>() + amount);
 }
 

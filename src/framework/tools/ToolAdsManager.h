@@ -101,7 +101,6 @@ class ToolAdsManager final : public TovraToolManager {
   VideoEnd _videoEnd;
   Callback _clicked, _loaded, _shown, _offerwallOpened;
   Closed _closed;
-  std::vector<int> _waitingCredits;
   bool _itsSubscribed = false;
   bool _isShowingAds = false;
 };

@@ -9,7 +9,6 @@
 #include "inn/catalog/RecipeData.h"
 #include "inn/messages/GameplayMessages.h"
 #include "monetisation/TNAnalyticsAdapter.h"
-#include "toolkit/records/PlayerSessionInfo.h"
 
 namespace inn {
 
@@ -67,18 +66,19 @@ inn::PurchaseData ZoneData::PurchaseData() const {
   if (_unlockData.Status() == inn::UnlockData::AvailableStatus::Locked) {
     return GameProduct::PurchaseData();
   }
-  bool isDiscount = _iapPromo && _iapPromo->IsAvailable();
-  return (isDiscount ? _discountPurchaseData : _normalPurchaseData).Price1();
+  return (IsPromoted() ? _discountPurchaseData : _normalPurchaseData).Price1();
+}
+
+bool ZoneData::IsPromoted() const {
+  return _iapPromo && _iapPromo->IsAvailable();
 }
 
 void ZoneData::SetUnlocked() {
   if (!_unlockData.IsUnlocked()) {
     _unlockData.SetUnlocked();
     if (_foodToUnlock) _foodToUnlock->SetUnlocked();
-    monetisation::TNAnalyticsAdapter::SendEvent(
-        "ZoneUnlocked", {{"ProductId", _unlockData.SaveName()},
-                         {"UserDay", toolkit::PlayerSessionInfo::CurrentDay()},
-                         {"UserSession", toolkit::PlayerSessionInfo::CurrentSession()}});
+    monetisation::TNAnalyticsAdapter::SendGameEvent("ZoneUnlocked",
+                                                    {{"ProductId", _unlockData.SaveName()}});
     toolkit::EventBus::Instance().PublishEvent(this, ZoneUnlocked{.Zone = this});
   }
   for (const auto& miniGame : _minigames) {

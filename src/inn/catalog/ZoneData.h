@@ -44,6 +44,8 @@ class ZoneData : public GameProduct, public IUnlockable, public toolkit::IEventP
   const PurchaseDataDual& DiscountPurchaseData() const { return _discountPurchaseData; }
   const PurchaseDataDual& NormalPurchaseData() const { return _normalPurchaseData; }
   IapProduct* IapPromo() const { return _iapPromo; }
+  // That product is on offer, and with it the zone's discount.
+  bool IsPromoted() const;
   ProductsCatalogData* FurnitureCatalog() const { return _furnitureCatalog; }
   ProductsCatalogData* FoodServiceCatalog() const { return _foodServiceCatalog; }
   ProductsCatalogData* WorkersCatalog() const { return _workersCatalog; }

@@ -1,6 +1,7 @@
 #include "inn/economy/EconomyManager.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/platform/Log.h"
 #include "engine/platform/Rounding.h"
@@ -33,6 +34,7 @@ ENGINE_TYPE(EconomyManager) {
 namespace {
 
 constexpr float kAmountSeconds = 0.6f;
+constexpr double kMostMoney = 999'990'000'000;  // the counters show "999.99B"
 constexpr const char* kTypeNotSupported = "Type not supported";
 
 // The balances, in the order of their icons.
@@ -89,7 +91,7 @@ framework::VariableBase* EconomyManager::Variable(CurrencyType currency) {
 
 double EconomyManager::Balance(CurrencyType currency) {
   framework::VariableBase* variable = Variable(currency);
-  return variable ? variable->GetValue<double>() : 0;
+  return variable ? std::min(variable->GetValue<double>(), kMostMoney) : 0;
 }
 
 void EconomyManager::SetBalance(CurrencyType currency, double value) {
@@ -98,6 +100,7 @@ void EconomyManager::SetBalance(CurrencyType currency, double value) {
     engine::Log::Error("The save has no variable for " + engine::EnumName(currency));
     return;
   }
+  value = std::min(value, kMostMoney);
   if (value == Balance(currency)) return;
   variable->SetValue(value);
   const auto& changed = currency == CurrencyType::SoftCurrency   ? SoftCurrencyChanged
@@ -117,6 +120,10 @@ void EconomyManager::SetReputation(double value) {
 }
 
 void EconomyManager::AddCurrency(double amount, CurrencyType currency) {
+  if (!std::isfinite(amount)) {
+    engine::Log::Error("{} is no amount of {}", amount, engine::EnumName(currency));
+    return;
+  }
   double rounded = engine::RoundHalfEven(amount);
   switch (currency) {
     case CurrencyType::SoftCurrency:
@@ -166,6 +173,7 @@ bool EconomyManager::SpendCurrency(double amount, CurrencyType currency) {
     return false;
   }
   AddCurrency(-amount, currency);
+  framework::SaveManager::SaveThisFrame();
   switch (currency) {
     case CurrencyType::AdTicket:
       PlaySfx("adTicketSpent");
@@ -194,14 +202,15 @@ void EconomyManager::AddCurrencyFromParticles(double amount, engine::Vec3 positi
   std::optional<int> sprite;
   if (currency == CurrencyType::SoftCurrency) sprite = 0;
   if (currency == CurrencyType::HardCurrency) sprite = 1;
-  _inFlight.Send(position, sprite, sprite.value_or(0), {[this, amount, currency] {
-                   AddCurrency(amount, currency);
+  _inFlight.Send(position, sprite, sprite.value_or(0), currency, {amount},
+                 [this, currency](double arrived) {
+                   AddCurrency(arrived, currency);
                    if (currency == CurrencyType::SoftCurrency) {
                      PlaySfx("softCurrencyReceived_SFX");
                    } else {
                      engine::Log::Error("currency type not added");
                    }
-                 }});
+                 });
 }
 
 engine::Sprite* EconomyManager::GetCurrencyIcon(CurrencyType currency) const {
@@ -245,6 +254,25 @@ const RewardData* EconomyManager::GetRewardByLevel(int level) const {
 
 const RewardData* EconomyManager::GetCurrentLevelReward() const {
   return GetRewardByLevel(_progressionData.CurrentLevel());
+}
+
+void EconomyManager::InitializeSingleton() {
+  SetAsPersistentSingleton();
+  framework::SaveManager::OnDeserializeSave().Add(this, &EconomyManager::TakeUpBalances);
+  TakeUpBalances();
+}
+
+// A balance that is no number would never change again.
+void EconomyManager::TakeUpBalances() {
+  _inFlight.Forget();
+  for (CurrencyType currency :
+       {CurrencyType::SoftCurrency, CurrencyType::HardCurrency, CurrencyType::AdTicket}) {
+    framework::VariableBase* variable = Variable(currency);
+    if (!variable) continue;
+    double balance = Balance(currency);
+    if (variable->Value() != framework::ToVariableText(balance)) variable->SetValue(balance);
+    SetBalance(currency, balance + MoneyInFlight::TakeLeftOver(currency));
+  }
 }
 
 void EconomyManager::OnStart() {

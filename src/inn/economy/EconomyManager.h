@@ -88,7 +88,7 @@ class EconomyManager : public toolkit::StageSingleton<EconomyManager>,
   void OnDisable() override;
 
  protected:
-  void InitializeSingleton() override { SetAsPersistentSingleton(); }
+  void InitializeSingleton() override;
 
  private:
   ENGINE_DESCRIBED(EconomyManager);
@@ -96,6 +96,7 @@ class EconomyManager : public toolkit::StageSingleton<EconomyManager>,
   framework::VariableBase* Variable(CurrencyType currency);
   double Balance(CurrencyType currency);
   void SetBalance(CurrencyType currency, double value);
+  void TakeUpBalances();
   void UnlockBellBoy();
   void RebuildReputation();
   double OwnedReputation() const;

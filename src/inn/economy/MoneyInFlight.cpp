@@ -3,21 +3,46 @@
 #include <algorithm>
 
 #include "engine/core/GameRun.h"
+#include "engine/platform/Rounding.h"
+#include "framework/save/SaveManager.h"
 
 namespace inn {
 
 namespace {
+
 constexpr double kSecondsBetweenParticles = 0.1;
+
+// None for the reputation, which isn't stored.
+framework::VariableBase* StoredFlight(CurrencyType currency) {
+  return framework::SaveManager::GetPersistentVariableBase(
+      "Economy", engine::EnumName(currency) + "InFlight");
+}
+
+// As the balance will count it.
+void Note(CurrencyType currency, double share) {
+  framework::VariableBase* stored = StoredFlight(currency);
+  if (stored) stored->SetValue(stored->GetValue<double>() + engine::RoundHalfEven(share));
+}
+
+}  // namespace
+
+double MoneyInFlight::TakeLeftOver(CurrencyType currency) {
+  framework::VariableBase* stored = StoredFlight(currency);
+  double amount = stored ? stored->GetValue<double>() : 0;
+  if (amount != 0) stored->SetValue(0.0);
+  return amount;
 }
 
 void MoneyInFlight::Send(engine::Vec3 origin, std::optional<int> sprite, int counter,
-                         std::vector<Credit> credits) {
+                         CurrencyType currency, std::vector<double> shares, Credit credit) {
   auto* layer = engine::FindFirst<IMoneyParticles>();
   if (!layer || !layer->CanFly()) {
-    for (const Credit& credit : credits) credit();
+    for (double share : shares) credit(share);
     return;
   }
-  _flights.push_back({++_lastId, layer, origin, sprite, counter, std::move(credits)});
+  for (double share : shares) Note(currency, share);
+  _flights.push_back({++_lastId, layer, origin, sprite, counter, currency, std::move(shares),
+                      std::move(credit)});
   StartNext(_flights.back());
 }
 
@@ -33,9 +58,16 @@ void MoneyInFlight::StartNext(Flight& flight) {
 void MoneyInFlight::Arrive(uint64_t id) {
   auto flight = std::ranges::find(_flights, id, &Flight::id);
   if (flight == _flights.end()) return;  // settled meanwhile
-  Credit credit = std::move(flight->credits[flight->arrived++]);
-  if (flight->arrived == flight->credits.size()) _flights.erase(flight);
-  credit();
+  Flight arriving = *flight;
+  ++flight->arrived;
+  if (flight->arrived == flight->shares.size()) _flights.erase(flight);
+  CreditNext(arriving);
+}
+
+void MoneyInFlight::CreditNext(Flight& flight) {
+  double share = flight.shares[flight.arrived++];
+  Note(flight.currency, -share);
+  flight.credit(share);
 }
 
 void MoneyInFlight::Settle() {
@@ -46,7 +78,7 @@ void MoneyInFlight::Settle() {
 void MoneyInFlight::SettleFirst(std::list<Flight>& flights) {
   Flight flight = std::move(flights.front());
   flights.pop_front();
-  for (size_t i = flight.arrived; i < flight.credits.size(); ++i) flight.credits[i]();
+  while (flight.arrived < flight.shares.size()) CreditNext(flight);
 }
 
 void MoneyInFlight::Update() {
@@ -55,7 +87,7 @@ void MoneyInFlight::Update() {
     auto next = std::next(flight);
     if (!flight->layer || !flight->layer->CanFly()) {
       lost.splice(lost.end(), _flights, flight);
-    } else if (flight->started < flight->credits.size() &&
+    } else if (flight->started < flight->shares.size() &&
                engine::Time::Now() >= flight->nextStart) {
       StartNext(*flight);
     }

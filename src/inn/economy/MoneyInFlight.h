@@ -7,6 +7,7 @@
 
 #include "engine/core/Math.h"
 #include "engine/core/Ref.h"
+#include "inn/economy/CurrencyType.h"
 
 namespace inn {
 
@@ -22,17 +23,22 @@ class IMoneyParticles {
                    std::function<void()> arrived) = 0;
 };
 
-// Credits that travel to their counters as particles. Each runs exactly once: when its particle
-// arrives, or at once when none can fly or the game may end.
+// Money that travels to its counter as particles. Each share is credited exactly once: when its
+// particle arrives, at once when none can fly or the game may end, or at the next start, since the
+// save knows what is under way.
 class MoneyInFlight : public engine::Tracked {
  public:
-  using Credit = std::function<void()>;
+  using Credit = std::function<void(double share)>;
 
-  // One particle for each credit, 0.1 s apart.
-  void Send(engine::Vec3 origin, std::optional<int> sprite, int counter,
-            std::vector<Credit> credits);
+  // One particle for each share, 0.1 s apart.
+  void Send(engine::Vec3 origin, std::optional<int> sprite, int counter, CurrencyType currency,
+            std::vector<double> shares, Credit credit);
   // Credits everything that is under way.
   void Settle();
+  // Credits nothing of it: the save that paid it is gone.
+  void Forget() { _flights.clear(); }
+  // What the save holds as under way, and no more from then on.
+  static double TakeLeftOver(CurrencyType currency);
   // Once a frame: starts what is due, and settles what lost its layer.
   void Update();
   bool IsEmpty() const { return _flights.empty(); }
@@ -44,12 +50,15 @@ class MoneyInFlight : public engine::Tracked {
     engine::Vec3 origin;
     std::optional<int> sprite;
     int counter = 0;
-    std::vector<Credit> credits;
+    CurrencyType currency = CurrencyType::None;
+    std::vector<double> shares;
+    Credit credit;
     size_t started = 0;
     size_t arrived = 0;
     double nextStart = 0;
   };
   void StartNext(Flight& flight);
+  static void CreditNext(Flight& flight);
   static void SettleFirst(std::list<Flight>& flights);
   void Arrive(uint64_t id);
 

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/platform/Rounding.h"
+#include "framework/save/SaveManager.h"
 #include "inn/HotelController.h"
 #include "inn/catalog/FurnitureData.h"
 #include "inn/catalog/FurnitureSkinBundle.h"
@@ -14,7 +15,6 @@
 #include "inn/messages/EconomyMessages.h"
 #include "inn/messages/GameplayMessages.h"
 #include "monetisation/TNAnalyticsAdapter.h"
-#include "toolkit/records/PlayerSessionInfo.h"
 
 namespace inn {
 
@@ -86,15 +86,14 @@ void RewardsManager::ClaimReward(double amount, CurrencyType currency, engine::V
   int steps = std::min(engine::TruncateToInt(total), kMostParticles);
   if (steps <= 0) return;
   double share = std::floor(total / steps);
-  std::vector<MoneyInFlight::Credit> credits;
-  for (int i = 0; i < steps; ++i) {
-    double part = i < steps - 1 ? share : total - share * (steps - 1);
-    credits.push_back([manager = engine::Ref<RewardsManager>(this), part, currency] {
-      if (manager) manager->AddCurrencyCallback(part, currency);
-    });
-  }
-  EconomyManager::Instance()->InFlight().Send({position.x, position.y, 0}, flying,
-                                              flying.value_or(0), std::move(credits));
+  std::vector<double> shares(static_cast<size_t>(steps), share);
+  shares.back() = total - share * (steps - 1);
+  EconomyManager::Instance()->InFlight().Send(
+      {position.x, position.y, 0}, flying, flying.value_or(0), currency, std::move(shares),
+      [manager = engine::Ref<RewardsManager>(this), currency](double part) {
+        if (manager) manager->AddCurrencyCallback(part, currency);
+      });
+  framework::SaveManager::SaveThisFrame();
 }
 
 void RewardsManager::AddCurrencyCallback(double amount, CurrencyType currency) {
@@ -136,10 +135,8 @@ void RewardsManager::ClaimFish(FurnitureSkinData* fish) {
     }
   }
   toolkit::EventBus::Instance().PublishEvent(this, NewFishDiscovered{.Fish = fish});
-  monetisation::TNAnalyticsAdapter::SendEvent(
-      "FishUnlocked", {{"UserDay", toolkit::PlayerSessionInfo::CurrentDay()},
-                       {"UserSession", toolkit::PlayerSessionInfo::CurrentSession()},
-                       {"ProductId", fish->UnlockData().InventoryItemName()}});
+  monetisation::TNAnalyticsAdapter::SendGameEvent(
+      "FishUnlocked", {{"ProductId", fish->UnlockData().InventoryItemName()}});
 }
 
 }  // namespace inn

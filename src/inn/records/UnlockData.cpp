@@ -27,6 +27,7 @@ void UnlockData::SetUnlocked() {
     engine::Log::Error("No Inventory item associated: " + _inventoryName + " " +
                        _inventoryItemName);
   }
+  framework::SaveManager::SaveThisFrame();
   SetIsNew(true);
   UnlockStateChanged.Invoke(*this);
 }

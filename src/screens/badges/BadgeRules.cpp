@@ -1,5 +1,8 @@
 #include "screens/badges/BadgeRules.h"
 
+#include <algorithm>
+
+#include "inn/catalog/FurnitureData.h"
 #include "inn/catalog/IapProduct.h"
 #include "inn/economy/EconomyManager.h"
 
@@ -30,6 +33,12 @@ bool IsNewSkin(const inn::UnlockData& unlock) {
 bool IsOnOffer(const inn::IBundleable& item) {
   inn::IapProduct* package = item.Bundle();
   return !package || package->IsAvailable();
+}
+
+bool HasSkinToShow(const inn::FurnitureData* item) {
+  return item->HasAvailableSkins() ||
+         std::ranges::any_of(item->Skins(),
+                             [](const auto& skin) { return IsNewSkin(skin->UnlockData()); });
 }
 
 }  // namespace screens::BadgeRules

@@ -2,6 +2,10 @@
 
 #include "inn/catalog/Capabilities.h"
 
+namespace inn {
+class FurnitureData;
+}
+
 // What makes an item of a catalog worth a badge.
 namespace screens::BadgeRules {
 
@@ -16,5 +20,8 @@ bool IsNew(const inn::UnlockData& unlock);
 bool IsNewSkin(const inn::UnlockData& unlock);
 // Not while it comes in a package of the shop that isn't on offer.
 bool IsOnOffer(const inn::IBundleable& item);
+
+// Some skin of the item can be bought right now, or is new.
+bool HasSkinToShow(const inn::FurnitureData* item);
 
 }  // namespace screens::BadgeRules

@@ -29,9 +29,25 @@ void CatalogSelection::OnItemSelected(engine::Ref<ProductCatalogViewItem> item) 
   }
   _selectedItem = item;
   item->SetOutlineOn(true);
-  auto* unlockable = item->ProductAs<inn::IUnlockable>();
-  if (!unlockable) return;
-  inn::UnlockData& unlock = unlockable->UnlockData();
+  Follow(item->ProductAs<inn::IUnlockable>());
+}
+
+// Whatever the player gets while looking at it is no news either.
+void CatalogSelection::Follow(inn::IUnlockable* product) {
+  if (_followed) {
+    _followed->UnlockData().UnlockStateChanged.Remove(this, &CatalogSelection::OnUnlocked);
+  }
+  _followed = product;
+  if (!product) return;
+  product->UnlockData().UnlockStateChanged.Add(this, &CatalogSelection::OnUnlocked);
+  Consume(product->UnlockData());
+}
+
+void CatalogSelection::OnUnlocked(inn::UnlockData& unlock) {
+  if (IsActiveAndEnabled()) Consume(unlock);
+}
+
+void CatalogSelection::Consume(inn::UnlockData& unlock) const {
   if (_consumedMarker == Marker::New) {
     unlock.SetIsNew(false);
   } else {

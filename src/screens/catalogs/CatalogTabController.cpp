@@ -72,6 +72,7 @@ void CatalogTabController::AutoPopulateTabs() {
 
 void CatalogTabController::InitializeHeader(CatalogTabHeader* header, int index,
                                             inn::ProductsCatalogData* catalog) {
+  header->Owner()->SetName(catalog->Name());
   header->Initialize(this, index, catalog->CatalogName(), catalog->ShouldLocalize(),
                      catalog->IconOn(), catalog->IconOff(),
                      [controller = engine::Ref(this)](int clicked) {

@@ -20,7 +20,7 @@ void CentralMessageView::OnMessageRequested(toolkit::IEventPublisher*,
 engine::Routine CentralMessageView::Show(std::string message) {
   _txtMessage->SetText(message);
   _container->SetActive(true);
-  co_await engine::Seconds(static_cast<double>(duration));
+  co_await engine::RealSeconds(static_cast<double>(duration));
   _container->SetActive(false);
 }
 

@@ -10,7 +10,6 @@
 #include "screens/PopUps.h"
 #include "screens/levelup/PendingLevels.h"
 #include "screens/popups/PopUpUtilities.h"
-#include "toolkit/records/PlayerSessionInfo.h"
 
 namespace screens {
 
@@ -32,13 +31,16 @@ engine::Routine LevelUpView::Begin() {
   if (!EconomyManager::IsInstanceAvailable()) {
     co_await engine::Until([] { return EconomyManager::IsInstanceAvailable(); });
   }
-  EconomyManager::Instance()->Progression().LevelUpdated.Add(this, &LevelUpView::OnLevelUpdated);
+  EconomyManager* economy = EconomyManager::Instance();
+  economy->Progression().LevelUpdated.Add(this, &LevelUpView::OnLevelUpdated);
+  co_await engine::Until([] { return EconomyManager::Instance()->ReputationLoaded(); });
+  PendingLevels::CatchUp(economy->Progression().CurrentLevel());
   co_await OfferLater();
 }
 
 engine::Routine LevelUpView::OfferLater() {
   co_await engine::Until([] {
-    return EconomyManager::Instance()->ReputationLoaded() && PopUpUtilities::CanOpenPopUp(true);
+    return PopUpUtilities::CanOpenPopUp(true);
   });
   if (!Pending().empty()) Present();
 }
@@ -52,10 +54,8 @@ std::vector<int> LevelUpView::Pending() {
 
 void LevelUpView::OnLevelUpdated(inn::ProgressionData& progression) {
   PendingLevels::Add(progression.CurrentLevel());
-  monetisation::TNAnalyticsAdapter::SendEvent(
-      "LevelUp", {{"PlayerLevel", progression.CurrentLevel() + 1},
-                  {"UserDay", toolkit::PlayerSessionInfo::CurrentDay()},
-                  {"UserSession", toolkit::PlayerSessionInfo::CurrentSession()}});
+  monetisation::TNAnalyticsAdapter::SendGameEvent(
+      "LevelUp", {{"PlayerLevel", progression.CurrentLevel() + 1}});
   Present();
 }
 

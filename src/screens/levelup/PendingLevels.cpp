@@ -3,18 +3,23 @@
 #include <algorithm>
 #include <string>
 
-#include "engine/app/Platform.h"
 #include "engine/platform/TextForm.h"
+#include "framework/save/SaveManager.h"
 
 namespace screens {
 
 namespace {
-constexpr const char* kKey = "PendingLevelRewards";  // "3,4"
+constexpr const char* kLevels = "Economy:PendingLevelRewards";  // "3,4"
+constexpr const char* kHighest = "Economy:HighestLevelReward";
+
+int Highest() {
+  return framework::SaveManager::GetPersistentVariable<int>(kHighest);
 }
+}  // namespace
 
 std::vector<int> PendingLevels::Get() {
   std::vector<int> levels;
-  std::string text = engine::Platform::Current().preferences.GetText(kKey);
+  std::string text = framework::SaveManager::GetPersistentVariable<std::string>(kLevels);
   for (size_t begin = 0; begin < text.size();) {
     size_t end = std::min(text.find(',', begin), text.size());
     auto level = engine::ParseInt(text.substr(begin, end - begin));
@@ -27,10 +32,15 @@ std::vector<int> PendingLevels::Get() {
 }
 
 void PendingLevels::Add(int level) {
+  if (level > Highest()) framework::SaveManager::SetPersistentVariable(kHighest, level);
   std::vector<int> levels = Get();
   if (std::ranges::find(levels, level) != levels.end()) return;
   levels.push_back(level);
   Store(levels);
+}
+
+void PendingLevels::CatchUp(int reached) {
+  for (int level = Highest() + 1; level <= reached; ++level) Add(level);
 }
 
 bool PendingLevels::Take(int level) {
@@ -41,14 +51,9 @@ bool PendingLevels::Take(int level) {
 }
 
 void PendingLevels::Store(const std::vector<int>& levels) {
-  engine::Preferences& preferences = engine::Platform::Current().preferences;
   std::string text;
   for (int level : levels) text += (text.empty() ? "" : ",") + engine::ToText(level);
-  if (text.empty()) {
-    preferences.Delete(kKey);
-  } else {
-    preferences.SetText(kKey, text);
-  }
+  framework::SaveManager::SetPersistentVariable(kLevels, text);
 }
 
 }  // namespace screens

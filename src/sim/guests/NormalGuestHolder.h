@@ -62,7 +62,6 @@ class NormalGuestHolder : public GuestHolder, public inn::IGuestStay {
   void OnDisable() override;
 
   // inn::IGuestStay
-  inn::CharacterData* Character() const override { return Guest(); }
   bool IsUpset() const override { return _serviceStatus == Status::Upset; }
   bool ShouldVisitOtherZones() const override { return _visitOtherZones; }
   inn::IZoneController* CurrentZone() const override;

@@ -25,7 +25,6 @@ ENGINE_TYPE(ReceptionistSkill) {
 
 namespace {
 
-constexpr Vec3 kOutOfSight{100, 100, 100};
 constexpr double kVisitSeconds = 2.2;
 constexpr double kRestSeconds = 1;
 constexpr double kOrderSeconds = 0.2;
@@ -78,7 +77,7 @@ engine::Routine ReceptionistSkill::StaffWorking(engine::Ref<inn::CharacterData> 
   const int side = guest->CurrentDirection() <= 0 ? -1 : 1;
   const Vec2 spot = guest->Owner()->Position().XY() + Vec2{static_cast<float>(side), 0};
   ShowPuff(_puffParticlePrefab, spot);
-  engine::Ref<VisualContainer> visuals = Workers()->GetStaffVisuals(staff);
+  VisualContainer* visuals = Workers()->GetStaffVisuals(staff);
   visuals->Owner()->SetPosition(Vec3(spot));
   if (engine::SceneObject* look = visuals->CurrentVisuals()) {
     auto* hamster = look->Get<HamsterController>();
@@ -93,11 +92,7 @@ engine::Routine ReceptionistSkill::StaffWorking(engine::Ref<inn::CharacterData> 
 
   co_await Seconds(kVisitSeconds);
   ShowPuff(_puffParticlePrefab, spot);
-  // Taken out of use meanwhile, it has given its look back.
-  if (visuals && visuals->Owner()->Parent() == Workers()->Owner()) {
-    visuals->Owner()->SetPosition(kOutOfSight);
-    visuals->Owner()->SetActive(false);
-  }
+  Workers()->HideStaffVisuals(staff);
   staff->UpgradeData().SetCurrentProgress(staff->UpgradeData().CurrentProgress() + 1);
   co_await Seconds(kRestSeconds);
   Workers()->PutStaffToRest(staff);

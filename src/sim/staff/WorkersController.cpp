@@ -4,6 +4,7 @@
 
 #include "engine/app/Platform.h"
 #include "engine/core/Random.h"
+#include "framework/save/SaveManager.h"
 #include "framework/texts/Localization.h"
 #include "inn/messages/GameplayMessages.h"
 #include "inn/messages/ViewMessages.h"
@@ -12,6 +13,7 @@
 
 namespace sim {
 
+using framework::SaveManager;
 using inn::CharacterData;
 using toolkit::EventBus;
 using SkillStatus = CharacterData::SkillStatus;
@@ -25,6 +27,7 @@ namespace {
 
 constexpr float kSkillCheckSeconds = 0.5f;
 constexpr engine::Vec3 kOutOfSight{100, 100, 100};
+constexpr const char* kReservedStaff = "Recruitment:ReservedStaff";
 
 engine::DateTime UtcNow() {
   return engine::Platform::Current().clock->UtcNow();
@@ -101,6 +104,23 @@ CharacterData* WorkersController::GetRandomLockedStaff() const {
   std::erase_if(locked, [](CharacterData* staff) { return staff->UnlockData().IsUnlocked(); });
   if (locked.empty()) return nullptr;
   return locked[static_cast<size_t>(engine::Random::Range(0, static_cast<int>(locked.size())))];
+}
+
+CharacterData* WorkersController::ReserveStaff() {
+  CharacterData* staff = GetRandomLockedStaff();
+  if (staff) {
+    SaveManager::SetPersistentVariable(kReservedStaff, staff->UnlockData().InventoryItemName());
+  }
+  return staff;
+}
+
+CharacterData* WorkersController::HireReservedStaff() {
+  auto id = SaveManager::GetPersistentVariable<std::string>(kReservedStaff);
+  if (id.empty()) return nullptr;
+  SaveManager::SetPersistentVariable(kReservedStaff, std::string());
+  CharacterData* staff = FindLocked(kStaff, id);
+  if (staff) UnlockStaff(staff);
+  return staff;
 }
 
 CharacterData* WorkersController::FindLocked(Kind kind, std::string_view id) const {
@@ -182,6 +202,9 @@ engine::Routine WorkersController::SkillsRunnerCoroutine() {
 }
 
 void WorkersController::CheckSkillStatus(CharacterData* manager) {
+  // The device's clock may have been set back.
+  if (manager->LastTimeSkillFinished() > UtcNow()) manager->SetLastTimeSkillFinished(UtcNow());
+  if (manager->LastTimeSkillStarted() > UtcNow()) manager->SetLastTimeSkillStarted(UtcNow());
   const inn::SkillData& skill = SkillOf(manager);
   switch (manager->GetSkillStatus()) {
     case SkillStatus::Cooling:
@@ -278,6 +301,13 @@ VisualContainer* WorkersController::GetStaffVisuals(CharacterData* staff) {
   VisualContainer* visuals = CreateStaffVisuals(staff);
   visuals->Owner()->SetActive(true);
   return visuals;
+}
+
+void WorkersController::HideStaffVisuals(CharacterData* staff) {
+  auto found = _staffVisuals.find(staff);
+  if (found == _staffVisuals.end() || !found->second) return;
+  found->second->Owner()->SetPosition(kOutOfSight);
+  found->second->Owner()->SetActive(false);
 }
 
 CharacterData* WorkersController::PutStaffToWork() {

@@ -30,6 +30,7 @@ class WorkersController : public engine::Component,
 
   void OnCreate() override;
   void OnEnable() override { CheckSkillRunner(); }
+  void OnStart() override { HireReservedStaff(); }
 
   const Workers& ActiveManager() const { return _activeManagers; }
   const Workers& ActiveStaff() const { return _activeStaff; }
@@ -42,6 +43,11 @@ class WorkersController : public engine::Component,
   int GetUnlockedStaffCount() const;
   bool HasAvailableLockedStaff() const;
   inn::CharacterData* GetRandomLockedStaff() const;
+  // Draws the one whom the player has just paid for. It is hired by the next call, or when the game
+  // starts again.
+  inn::CharacterData* ReserveStaff();
+  // None when nobody waits.
+  inn::CharacterData* HireReservedStaff();
 
   // The ids are the names of the workers' inventory items.
   void UnlockStaff(std::string_view id);
@@ -55,6 +61,8 @@ class WorkersController : public engine::Component,
   void PutStaffToRest(inn::CharacterData* staff);
   // Active and with the staff member's look; it waits far off the screen.
   VisualContainer* GetStaffVisuals(inn::CharacterData* staff);
+  // Who was dismissed has none any more: its figure may be another's by now.
+  void HideStaffVisuals(inn::CharacterData* staff);
 
   // Shares: 0.1 is 10 %.
   float GetTopStaffTip() const;

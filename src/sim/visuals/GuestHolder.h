@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "inn/Simulation.h"
 #include "inn/catalog/CharacterData.h"
 #include "sim/navigation/HamsterNavigationController.h"
 #include "sim/visuals/HamsterController.h"
@@ -14,6 +15,7 @@ namespace sim {
 // each visit. Hiding its object ends the visit and gives it back to the pool.
 class GuestHolder : public engine::Component,
                     public INavigatorAgent,
+                    public inn::IVisitor,
                     public toolkit::IEventPublisher {
  public:
   void OnEnable() override;
@@ -22,6 +24,7 @@ class GuestHolder : public engine::Component,
   virtual void Initialize(inn::CharacterData* character) { InitializeAs(character); }
 
   inn::CharacterData* Guest() const { return _guest; }
+  inn::CharacterData* Character() const override { return _guest; }
   HamsterNavigationController* Navigation() const { return _navigator; }
   float DefaultMovementSpeed() const { return _defaultMovementSpeed; }
   // None until the look is loaded.

@@ -8,13 +8,25 @@
 
 namespace toolkit {
 
+namespace {
+// The document once more, which reaches the disk together with the rest of its frame: a reward that
+// it calls claimed is paid then.
+std::string KeyOf(const std::string& path) {
+  return "File-" + path;
+}
+}  // namespace
+
 void SimpleSave::Write(const std::string& path, const std::string& json) {
-  if (!engine::Platform::Current().files.Write(path, engine::ToBase64(json))) {
+  std::string text = engine::ToBase64(json);
+  engine::Platform::Current().preferences.SetText(KeyOf(path), text);
+  if (!engine::Platform::Current().files.Write(path, text)) {
     throw std::runtime_error("Can't save " + path);
   }
 }
 
 std::optional<std::string> SimpleSave::Read(const std::string& path) {
+  const engine::Preferences& preferences = engine::Platform::Current().preferences;
+  if (preferences.Has(KeyOf(path))) return engine::FromBase64(preferences.GetText(KeyOf(path)));
   const engine::DataFolder& files = engine::Platform::Current().files;
   if (!files.Exists(path)) return std::nullopt;
   std::optional<std::string> text = files.Read(path);

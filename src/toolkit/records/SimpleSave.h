@@ -9,7 +9,8 @@
 namespace toolkit {
 
 // Keeps one whole document, a described record, in one small file of the player's data folder: the
-// Base64 of its JSON.
+// Base64 of its JSON. What a frame changes in documents is stored together with what it changes in
+// the save.
 class SimpleSave {
  public:
   // Replaces the file whole or not at all; throws std::runtime_error when it can't be written.

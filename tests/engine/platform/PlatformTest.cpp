@@ -28,6 +28,15 @@ TEST(Log, CapturesLinesAndKeepsBraces) {
   EXPECT_THAT(log.Texts(LogLevel::Warning), ElementsAre("<color=red>5</color> 5"));
 }
 
+TEST(FolderLock, LetsOneGamePlayWithAFolder) {
+  TempFolder temp;
+  {
+    FolderLock first(temp.path);
+    EXPECT_THROW(FolderLock second(temp.path), std::runtime_error);
+  }
+  FolderLock third(temp.path);
+}
+
 TEST(DataFolder, KeepsFilesInside) {
   TempFolder temp;
   DataFolder data(temp.path + "/data");

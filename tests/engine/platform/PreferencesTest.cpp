@@ -3,10 +3,13 @@
 #include <gtest/gtest.h>
 #include <signal.h>
 #include <sqlite3.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <chrono>
+#include <filesystem>
+#include <optional>
 #include <random>
 #include <thread>
 
@@ -71,41 +74,132 @@ TEST(Preferences, CommitByThemselves) {
   EXPECT_EQ(Stored(folder.path, "coins"), "integer:3");
 }
 
-TEST(Preferences, SetADamagedFileAside) {
-  for (const char* damage :
-       {"this is no database, though it is long enough to be read as one", ""}) {
-    TempFolder folder;
-    std::string path = folder.path + "/preferences.sqlite";
-    if (*damage) {
-      WriteFile(path, damage);
-    } else {
+TEST(Preferences, CommitWholeStepsOnly) {
+  TempFolder folder;
+  Preferences p(folder.path);
+  p.SetInt("given", 1);
+  p.SetInt("taken", 1);
+  p.Hurry();
+  p.EndStep();
+  p.SetInt("given", 2);
+  for (int i = 0; i < 500 && Stored(folder.path, "taken").empty(); i++)
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+  EXPECT_EQ(Stored(folder.path, "taken"), "integer:1");
+  EXPECT_EQ(Stored(folder.path, "given"), "integer:1");
+  EXPECT_TRUE(p.Flush());
+  EXPECT_EQ(Stored(folder.path, "given"), "integer:2");
+}
+
+void Fill(const std::string& folder) {
+  Preferences p(folder);
+  for (int i = 0; i < 500; i++) p.SetText("key" + ToText(i), std::string(100, 'x'));
+}
+
+int CountSound(const Preferences& p) {
+  int sound = 0;
+  for (int i = 0; i < 500; i++) sound += p.GetText("key" + ToText(i)) == std::string(100, 'x');
+  return sound;
+}
+
+TEST(Preferences, ReplaceADamagedFile) {
+  struct Case {
+    const char* name;
+    void (*damage)(std::string& data);
+    int leastWithoutCopy;
+  };
+  for (const Case& c : std::initializer_list<Case>{
+           {"garbage", [](std::string& data) { data.assign(5000, 'x'); }, 0},
+           {"half", [](std::string& data) { data.resize(data.size() / 2); }, 0},
+           {"hole", [](std::string& data) { std::fill_n(data.begin() + 30000, 10000, '\x7f'); },
+            300}}) {
+    for (bool hasCopy : {true, false}) {
+      SCOPED_TRACE(std::string(c.name) + (hasCopy ? " with a copy" : ""));
+      TempFolder folder;
+      Fill(folder.path);
+      std::string path = folder.path + "/preferences.sqlite";
+      std::string data = *ReadFile(path);
+      c.damage(data);
+      WriteFile(path, data);
+      if (!hasCopy) std::filesystem::remove(path + ".copy");
+      LogCapture log;
       {
         Preferences p(folder.path);
-        for (int i = 0; i < 500; i++) p.SetText("key" + ToText(i), std::string(100, 'x'));
+        EXPECT_GE(CountSound(p), hasCopy ? 500 : c.leastWithoutCopy);
+        p.SetInt("coins", 1);
       }
-      std::string data = *ReadFile(path);
-      std::fill(data.begin() + 30000, data.begin() + 40000, '\x7f');
-      WriteFile(path, data);
+      EXPECT_TRUE(log.Has(LogLevel::Error, "damaged"));
+      EXPECT_EQ(ReadFile(path + ".damaged-1"), data);
+      Preferences again(folder.path);
+      EXPECT_EQ(again.GetInt("coins"), 1);
+      EXPECT_GE(CountSound(again), hasCopy ? 500 : c.leastWithoutCopy);
     }
-    LogCapture log;
-    {
-      Preferences p(folder.path);
-      int left = 0;
-      for (int i = 0; i < 500; i++) left += p.GetText("key" + ToText(i)) == std::string(100, 'x');
-      if (*damage) {
-        EXPECT_EQ(left, 0);
-      } else {
-        EXPECT_GT(left, 300);
-      }
-      p.SetInt("coins", 1);
-      EXPECT_TRUE(p.Flush());
-    }
-    EXPECT_TRUE(log.Has(LogLevel::Error, "damaged"));
-    EXPECT_TRUE(ReadFile(path + ".damaged-1"));
-    Preferences again(folder.path);
-    EXPECT_EQ(again.GetInt("coins"), 1);
-    EXPECT_EQ(again.Has("key499"), !*damage);
   }
+}
+
+// No file of this program may grow any more.
+class FullDisk {
+ public:
+  FullDisk() {
+    _signal = signal(SIGXFSZ, SIG_IGN);
+    getrlimit(RLIMIT_FSIZE, &_before);
+    rlimit none = _before;
+    none.rlim_cur = 0;
+    setrlimit(RLIMIT_FSIZE, &none);
+  }
+  ~FullDisk() {
+    setrlimit(RLIMIT_FSIZE, &_before);
+    signal(SIGXFSZ, _signal);
+  }
+
+ private:
+  rlimit _before;
+  void (*_signal)(int);
+};
+
+TEST(Preferences, LoseNothingToAFullDisk) {
+  TempFolder folder;
+  Fill(folder.path);
+  std::string path = folder.path + "/preferences.sqlite";
+  std::string damaged = *ReadFile(path);
+  std::fill_n(damaged.begin() + 30000, 10000, '\x7f');
+  WriteFile(path, damaged);
+  LogCapture log;
+  {
+    std::optional<FullDisk> full(std::in_place);
+    Preferences p(folder.path);
+    EXPECT_EQ(CountSound(p), 500);
+    EXPECT_FALSE(p.Flush());
+    EXPECT_TRUE(p.IsFailing());
+    EXPECT_EQ(ReadFile(path), damaged) << "the only one there is";
+    full.reset();
+    EXPECT_TRUE(p.Flush());
+    EXPECT_FALSE(p.IsFailing());
+  }
+  {
+    TempFolder fresh;
+    std::optional<FullDisk> full(std::in_place);
+    Preferences p(fresh.path);
+    p.SetInt("coins", 1);
+    EXPECT_FALSE(p.Flush());
+    full.reset();
+    EXPECT_TRUE(p.Flush());
+    EXPECT_EQ(Stored(fresh.path, "coins"), "integer:1");
+  }
+  EXPECT_EQ(CountSound(Preferences(folder.path)), 500);
+}
+
+TEST(Preferences, WaitForALockedFile) {
+  TempFolder folder;
+  Fill(folder.path);
+  sqlite3* other = nullptr;
+  sqlite3_open((folder.path + "/preferences.sqlite").c_str(), &other);
+  ASSERT_EQ(sqlite3_exec(other, "BEGIN EXCLUSIVE", nullptr, nullptr, nullptr), SQLITE_OK);
+  std::thread release([other] {
+    std::this_thread::sleep_for(std::chrono::milliseconds(200));
+    sqlite3_close(other);
+  });
+  EXPECT_EQ(CountSound(Preferences(folder.path)), 500);
+  release.join();
 }
 
 // The child writes pairs that always belong together and reports each flush through a pipe.

@@ -1,13 +1,13 @@
-// What a player sees on every phone and in every language: nothing is cut off, nothing covers a
-// neighbour.
+// What a player sees first on every phone and in every language: nothing is cut off, nothing covers
+// a neighbour.
 #include "ScreenGame.h"
 
 namespace screens {
 namespace {
 
-class FitTest : public ScreenGame, public testing::WithParamInterface<Look> {
+class HomeScreenTest : public ScreenGame, public testing::WithParamInterface<Look> {
  protected:
-  FitTest() {
+  HomeScreenTest() {
     SetLook(GetParam());
     economy->SetSoftCurrency(987650);
     economy->SetHardCurrency(12340);
@@ -15,10 +15,17 @@ class FitTest : public ScreenGame, public testing::WithParamInterface<Look> {
   }
 };
 
-TEST_P(FitTest, HomeScreen) {
+TEST_P(HomeScreenTest, Fits) {
+  economy->AddCurrency(60, inn::CurrencyType::Reputation);
+  Play(1);
+  navigation->CloseAll();
+  Play(1);
   ExpectTextsFit(hud);
   std::vector<std::pair<std::string, engine::Rect>> areas;
-  for (const char* name : {"Level", "Coins", "Gems", "Furniture", "Invite", "Tips"}) {
+  for (const char* name : {"Level", "Coins", "Gems", "Invite", "Right/TipJars/Tips",
+                           "CatalogButtons/Furniture", "CatalogButtons/FromLevel2/Food",
+                           "CatalogButtons/FromLevel2/Staff", "CatalogButtons/FromLevel3/Guests",
+                           "ZoneArrows/Arrows/GoUp", "ZoneArrows/Arrows/GoRight"}) {
     SceneObject* object = hud->Find(std::string("Safe/") + name);
     ExpectOnScreen(object);
     engine::Rect area = AreaOf(object);
@@ -31,19 +38,7 @@ TEST_P(FitTest, HomeScreen) {
   }
 }
 
-TEST_P(FitTest, PopUps) {
-  economy->SetReputation(60);
-  Play(1);
-  ExpectFits("LevelUpScreen");
-  ExpectOnScreen(engine::FindObject("Cheer")->Find("Star"));
-  Tap("Claim");
-  Play(4);
-  Tap("Tips");
-  Play(1);
-  ExpectFits("CollectedTipsScreen");
-}
-
-INSTANTIATE_TEST_SUITE_P(Looks, FitTest,
+INSTANTIATE_TEST_SUITE_P(Looks, HomeScreenTest,
                          testing::Values(Look{540, 960, "en"}, Look{540, 960, "de"},
                                          Look{540, 960, "ja"}, Look{1080, 2400, "en"},
                                          Look{1080, 2400, "de"}, Look{1080, 2400, "ja"},

@@ -1,0 +1,23 @@
+#include "house_activities/minigames/MiniGameRewardText.h"
+
+#include "engine/ui/Label.h"
+#include "engine/world/SpriteRenderer.h"
+#include "toolkit/core/Extensions.h"
+
+namespace house_activities {
+
+ENGINE_TYPE(MiniGameRewardText) {
+  type.Base<engine::Component>();
+  ENGINE_FIELDS(_txtReward, _renderer, _hardCurrencySprite, _softCurrencySprite);
+}
+
+void MiniGameRewardText::SetReward(const inn::RewardData::RewardPayout& payout) {
+  _txtReward->SetText("+" + toolkit::Extensions::DisplayNumber(payout.Amount));
+  if (payout.CurrencyType == inn::CurrencyType::HardCurrency) {
+    _renderer->SetPicture(_hardCurrencySprite);
+  } else if (payout.CurrencyType == inn::CurrencyType::SoftCurrency) {
+    _renderer->SetPicture(_softCurrencySprite);
+  }
+}
+
+}  // namespace house_activities

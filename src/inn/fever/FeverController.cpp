@@ -1,0 +1,204 @@
+#include "inn/fever/FeverController.h"
+
+#include "framework/save/SaveManager.h"
+#include "inn/HotelController.h"
+#include "sim/queues/QueueSelector.h"
+#include "toolkit/records/PlayerSessionInfo.h"
+#include "toolkit/records/StatisticsController.h"
+#include "toolkit/records/TimersController.h"
+
+namespace inn {
+
+using engine::DateTime;
+using framework::SaveManager;
+using toolkit::EventBus;
+using toolkit::StatisticsController;
+using toolkit::TimersController;
+
+ENGINE_TYPE(FeverStateContext) {
+  ENGINE_FIELDS(_currentDayVariable, _currentHordeVariable, _cooldownStartVariable, _feverDuration,
+                _initialGuestsTarget, _targetIncrement, _feverTimeScale, _cooldownDuration,
+                _cooldownIncrement, _initialRushCost, _rushCostIncrement, _minHotelCapacity);
+}
+
+ENGINE_TYPE(FeverController) {
+  type.Base<engine::Component>();
+  ENGINE_FIELDS(_context);
+}
+
+namespace {
+
+constexpr const char* kOrders = "FeverTakeOrders";
+
+DateTime UtcNow() {
+  return engine::Platform::Current().clock->UtcNow();
+}
+
+bool HasRooms(int capacity) {
+  auto* rooms =
+      HotelController::IsInstanceAvailable() ? HotelController::Instance()->Rooms() : nullptr;
+  return rooms && rooms->GetMaxCapacity() >= capacity;
+}
+
+void CancelTimer(const char* id) {
+  if (TimersController::IsInstanceAvailable()) TimersController::Instance()->CancelTimer(id);
+}
+
+}  // namespace
+
+// --- Listening -----------------------------------------------------------------------------------
+
+void FeverListeningState::Enter() {
+  StateGeneric::Enter();
+  auto* statistics = StatisticsController::Instance();
+  statistics->ResetStatistic(kOrders);
+  statistics->SubscribeToStatistic(kOrders, this, &FeverListeningState::OnOrderTaken);
+  EventBus::Instance().PublishEvent(this, FeverMessages::FeverListeningStarted{});
+}
+
+void FeverListeningState::OnOrderTaken(const std::string&, double count) {
+  int target = _context->CurrentTarget();
+  EventBus::Instance().PublishEvent(
+      this, FeverMessages::FeverThermometerProgressUpdated{
+                .Target = target, .CurrentProgress = static_cast<int>(count)});
+  if (count >= target && HasRooms(_context->MinHotelCapacity())) {
+    _context->SetState(_context->Fever);
+  }
+}
+
+void FeverListeningState::Exit() {
+  if (StatisticsController::IsInstanceAvailable()) {
+    StatisticsController::Instance()->UnsubscribeFromStatistic(kOrders, this,
+                                                               &FeverListeningState::OnOrderTaken);
+  }
+  StateGeneric::Exit();
+  EventBus::Instance().PublishEvent(this, FeverMessages::FeverListeningFinished{});
+}
+
+// --- Fever ---------------------------------------------------------------------------------------
+
+void FeverRunningState::Enter() {
+  StateGeneric::Enter();
+  _context->CountFever();
+  engine::Time::SetScale(_context->FeverTimeScale());
+  auto duration = static_cast<float>(_context->FeverDuration());
+  auto timer = TimersController::Instance()->AddTimer(FeverController::FeverTimer, duration);
+  timer->Completed.Add(this, &FeverRunningState::OnTimerCompleted);
+  _context->SetCooldownStart(UtcNow().AddSeconds(static_cast<double>(duration)));
+  EventBus::Instance().PublishEvent(this, FeverMessages::FeverStarted{});
+}
+
+void FeverRunningState::OnTimerCompleted() {
+  _ending = _context->SetStateLater(_context->Cooldown);
+}
+
+void FeverRunningState::Exit() {
+  _context->Runner->StopRoutine(_ending);
+  CancelTimer(FeverController::FeverTimer);
+  engine::Time::SetScale(1);
+  StateGeneric::Exit();
+  EventBus::Instance().PublishEvent(this, FeverMessages::FeverFinished{});
+}
+
+// --- Cooldown ------------------------------------------------------------------------------------
+
+void FeverCooldownState::Enter() {
+  StateGeneric::Enter();
+  DateTime start = _context->IsCooldownExpired() ? UtcNow() : _context->CooldownStart();
+  auto timer = TimersController::Instance()->AddTimer(FeverController::CooldownTimer, start,
+                                                      _context->CurrentCooldownDuration());
+  timer->Completed.Add(this, &FeverCooldownState::OnTimerCompleted);
+  EventBus::Instance().PublishEvent(this, FeverMessages::CooldownStarted{});
+}
+
+void FeverCooldownState::OnTimerCompleted() {
+  _ending = _context->SetStateLater(_context->Listening);
+}
+
+void FeverCooldownState::Exit() {
+  _context->Runner->StopRoutine(_ending);
+  StateGeneric::Exit();
+  CancelTimer(FeverController::CooldownTimer);
+  EventBus::Instance().PublishEvent(this, FeverMessages::CooldownFinished{});
+}
+
+// --- The machine ---------------------------------------------------------------------------------
+
+void FeverStateContext::Initialize() {
+  EventBus::Instance().SubscribeListener(this, &FeverStateContext::OnRushed);
+  // Counts the day when it begins.
+  int today = toolkit::PlayerSessionInfo::Instance()->CurrentDay();
+  if (SaveManager::GetPersistentVariable<int>(_currentDayVariable) < today) {
+    SaveManager::SetPersistentVariable(_currentHordeVariable, 0);
+    SaveManager::SetPersistentVariable(_currentDayVariable, today);
+  }
+  if (IsCooldownExpired()) {
+    SetState(Listening);
+  } else {
+    SetState(Cooldown);
+  }
+}
+
+void FeverStateContext::Stop() {
+  StateContext::Stop();
+  EventBus::Instance().UnsubscribeListener(this, &FeverStateContext::OnRushed);
+}
+
+void FeverStateContext::OnRushed(toolkit::IEventPublisher*, const FeverMessages::FeverRushed&) {
+  SetState(Fever);
+}
+
+int FeverStateContext::Horde() const {
+  return SaveManager::GetPersistentVariable<int>(_currentHordeVariable);
+}
+
+void FeverStateContext::CountFever() {
+  SaveManager::SetPersistentVariable(_currentHordeVariable, Horde() + 1);
+}
+
+float FeverStateContext::CurrentCooldownDuration() const {
+  return _cooldownDuration + _cooldownIncrement * static_cast<float>(Horde());
+}
+
+DateTime FeverStateContext::CooldownStart() const {
+  return SaveManager::GetPersistentVariable<DateTime>(_cooldownStartVariable);
+}
+
+void FeverStateContext::SetCooldownStart(DateTime utc) {
+  SaveManager::SetPersistentVariable(_cooldownStartVariable, utc);
+}
+
+bool FeverStateContext::IsCooldownExpired() const {
+  return (UtcNow() - CooldownStart()).TotalSeconds() >=
+         static_cast<double>(CurrentCooldownDuration());
+}
+
+engine::RoutineHandle FeverStateContext::SetStateLater(toolkit::IState<FeverStateContext>& state) {
+  return Runner->StartRoutine(
+      [](FeverStateContext& context, toolkit::IState<FeverStateContext>& next) -> engine::Routine {
+        co_await engine::NextFrame();
+        context.SetState(next);
+      }(*this, state));
+}
+
+bool FeverController::CanHaveFever() const {
+  return HasRooms(_context.MinHotelCapacity());
+}
+
+void FeverController::OnStart() {
+  _context.Runner = this;
+  _context.Initialize();
+  EventBus::Instance().SubscribeListener(this, &FeverController::OnCostRequested);
+}
+
+void FeverController::OnDestroy() {
+  if (_context.CurrentState()) _context.Stop();
+  EventBus::Instance().UnsubscribeListener(this, &FeverController::OnCostRequested);
+}
+
+void FeverController::OnCostRequested(toolkit::IEventPublisher*,
+                                      const FeverMessages::FeverRushCostRequested& request) {
+  request.GenerateResponse(_context.CurrentRushCost());
+}
+
+}  // namespace inn

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/core/BoundEvent.h"
+#include "engine/core/Component.h"
+#include "inn/messages/FeverMessages.h"
+
+namespace inn {
+
+// Lets authored scenes show the fever.
+class FeverListener final : public engine::Component {
+ public:
+  engine::BoundEvent<> ListeningStarted;
+  engine::BoundEvent<float> ThermometerUpdated;  // 1 is full
+  engine::BoundEvent<> ListeningFinished, FeverStarted, FeverFinished;
+  engine::BoundEvent<> CooldownStarted, CooldownFinished;
+
+  void OnCreate() override;
+  void OnDestroy() override;
+
+ private:
+  template <class Message, engine::BoundEvent<> FeverListener::* Event>
+  void On(toolkit::IEventPublisher*, const Message&) {
+    (this->*Event).Invoke();
+  }
+  void OnThermometer(toolkit::IEventPublisher*,
+                     const FeverMessages::FeverThermometerProgressUpdated& message) {
+    ThermometerUpdated.Invoke(message.NormalizedProgress());
+  }
+  template <class Visit>
+  void ForEachListener(Visit visit);
+};
+
+}  // namespace inn

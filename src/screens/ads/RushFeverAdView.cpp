@@ -1,0 +1,53 @@
+#include "screens/ads/RushFeverAdView.h"
+
+#include "monetisation/TNAnalyticsAdapter.h"
+#include "screens/PopUps.h"
+#include "screens/purchase/ButtonPurchase.h"
+
+namespace screens {
+
+using inn::FeverMessages;
+using toolkit::EventBus;
+
+ENGINE_TYPE(RushFeverAdView) {
+  type.Base<engine::Component>();
+  ENGINE_FIELDS(_adType, _adButton, _purchaseButton);
+}
+
+namespace {
+
+void Rush(const char* costType) {
+  EventBus::Instance().PublishEvent(nullptr, FeverMessages::FeverRushed{});
+  monetisation::TNAnalyticsAdapter::SendGameEvent("RushFeverConfirmed", {{"CostType", costType}});
+}
+
+}  // namespace
+
+void RushFeverAdView::OnEnable() {
+  EventBus::Instance().SubscribeListener(this, &RushFeverAdView::OnFeverStarted);
+  EventBus::Instance().PublishEvent(
+      this, FeverMessages::FeverRushCostRequested{[this](double cost) { Offer(cost); }});
+}
+
+void RushFeverAdView::OnDisable() {
+  EventBus::Instance().UnsubscribeListener(this, &RushFeverAdView::OnFeverStarted);
+}
+
+void RushFeverAdView::Offer(double cost) {
+  _adButton->Initialize({.preAdStarted = &PopUps::ClosePushed,
+                         .adCompleted =
+                             [](bool completed) {
+                               if (completed) Rush("Ad");
+                             }},
+                        _adType, inn::AdCategory::Rewarded);
+  _purchaseButton->SetButton(
+      inn::CurrencyType::HardCurrency, cost, ButtonPurchase::PurchaseMode::Confirm,
+      [](inn::CurrencyType) { Rush("HardCurrency"); }, nullptr);
+}
+
+void RushFeverAdView::OnFeverStarted(toolkit::IEventPublisher*,
+                                     const FeverMessages::FeverStarted&) {
+  PopUps::ClosePushed();
+}
+
+}  // namespace screens

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "inn/messages/FeverMessages.h"
+#include "screens/ads/IAdButton.h"
+
+namespace screens {
+
+class ButtonPurchase;
+
+// On the pop-up that starts a fever at once, for gems or an ad.
+class RushFeverAdView final : public engine::Component, public toolkit::IEventPublisher {
+ public:
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  ENGINE_DESCRIBED(RushFeverAdView);
+  void Offer(double cost);
+  // One began meanwhile.
+  void OnFeverStarted(toolkit::IEventPublisher*, const inn::FeverMessages::FeverStarted&);
+
+  inn::AdType _adType = inn::AdType::SpeedUpFever;
+  engine::Ref<IAdButton> _adButton;
+  engine::Ref<ButtonPurchase> _purchaseButton;
+};
+
+}  // namespace screens

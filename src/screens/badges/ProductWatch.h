@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "inn/catalog/Capabilities.h"
+
+namespace screens {
+
+// Calls back at whatever may turn a badge of products on or off: the player's coins and gems, and
+// each product's ownership, availability, novelty and level.
+class ProductWatch final : public engine::Tracked {
+ public:
+  using Products = std::vector<inn::ICatalogable*>;
+
+  explicit ProductWatch(std::function<void()> changed) : _changed(std::move(changed)) {}
+  ~ProductWatch() override { Stop(); }
+
+  // In place of what it followed so far.
+  void Follow(const Products& products);
+  void Stop();
+
+ private:
+  void Connect(bool on);
+  void OnUnlock(inn::UnlockData&) { _changed(); }
+  void OnUpgrade(inn::UpgradeData&) { _changed(); }
+  void OnMoney(double) { _changed(); }
+
+  std::function<void()> _changed;
+  std::vector<engine::Ref<inn::ICatalogable>> _products;
+  bool _isFollowing = false;
+};
+
+}  // namespace screens

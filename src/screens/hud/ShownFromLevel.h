@@ -1,0 +1,23 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Component.h"
+
+namespace screens {
+
+// Keeps objects away until the inn has reached a level, so that new players find an empty screen.
+class ShownFromLevel final : public engine::Component {
+ public:
+  void OnStart() override;
+  void OnDestroy() override;
+
+ private:
+  ENGINE_DESCRIBED(ShownFromLevel);
+  void OnReputationChanged(double reputation);
+
+  int _level = 1;  // as the player reads it
+  std::vector<engine::Ref<engine::SceneObject>> _targets;
+};
+
+}  // namespace screens
