@@ -1,13 +1,19 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
+#include <string_view>
+#include <vector>
 
+#include "devtools/snapshots/SnapShot.h"
+#include "engine/core/BoundEvent.h"
 #include "framework/tools/TovraToolManager.h"
 
 namespace devtools {
 
-// Knows which cheats testers have used on this device, and how often; `Tovra::CheatsManager()`.
+// What testers use on the running game: cheats, the hidden menu, and snapshots of the save;
+// `Tovra::CheatsManager()`. Only a device that the cheats' server has marked shows any of it.
 class CheatsManager final : public framework::TovraToolManager {
  public:
   static int GetCheatUses(const std::string& cheat);
@@ -16,7 +22,53 @@ class CheatsManager final : public framework::TovraToolManager {
   static bool CheckSubscribeMe(std::map<std::string, int>& cheats);
   void AddCheatUses(const std::string& cheat);
 
+  // The menu. Its button stands on the home screen of a device that carries the mark.
+  void ShowButtonInMenu();
+  void HideButtonMenu();
+  void OpenCheatsMenu();
+  static bool IsMarked();
+  static void SetMarked(bool marked);
+  static engine::Event<const std::string&>& OnResultNotifyCheatSystem();
+  static void TriggerResultNotification(const std::string& message);
+
+  // A cheat as the server sends it: {"Variables": [...], "Methods": [...]}. One that still holds
+  // places for parameters is refused whole.
+  static void RedeemJSONCheats(const std::string& json, const std::string& cheat);
+  // The fields of what was typed, trimmed; none for blanks. `clean` is them joined by commas.
+  static std::optional<std::vector<std::string>> CleanParameters(const std::string& typed,
+                                                                 std::string& clean);
+
+  // Snapshots. Without the cheat that allows them there is no store.
+  static SnapShotDB* Store();
+  static engine::Event<>& OnSnapshotCreated();
+  // None without a store.
+  static SnapShot* MakeSnapshot(TypeSH type);
+  static void RemoveSnapshot(const std::string& file);
+  // The save becomes that of the snapshot, and the game begins anew. The first time, the present is
+  // kept to come back to. False when it can't be read.
+  static bool RestoreSnapshot(const std::string& file);
+  // Back to the present.
+  static void RestorePresent();
+  static bool IsRestored();
+  // Takes over what lies in the folder "SnapShotsToAdd".
+  static void AnalizePublicSnapshotsFolder();
+  // Replaces the save; changes nothing for a text that is no backup.
+  static bool ApplySnap(const std::string& json);
+  static void ReloadScene();
+  // While somebody looks at the list.
+  static void PauseTimer(bool paused);
+
   void Init() override;
+
+ private:
+  ENGINE_DESCRIBED(CheatsManager);
+  void OpenStore();
+  engine::Routine SaveSnapshots();
+
+  engine::Ref<engine::SceneObject> _menuToShow;
+  engine::Ref<engine::SceneObject> _buttonTemplate;
+  engine::Ref<engine::SceneObject> _menu;
+  engine::RoutineHandle _timer;
 };
 
 }  // namespace devtools

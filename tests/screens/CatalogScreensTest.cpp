@@ -32,8 +32,8 @@ TEST_F(CatalogScreensTest, HiresAndUpgradesAManager) {
   double price = promoter->PurchaseData().Price();
   double upgrade = promoter->UpgradeData().GetNextLevelData().PurchaseData().Price();
   economy->SetSoftCurrency(price + upgrade);
-  EventBus::Instance().PublishEvent(
-      nullptr, inn::OpenWorkersCatalogRequested{.SelectedManager = promoter});
+  EventBus::Instance().PublishEvent(nullptr,
+                                    inn::OpenWorkersCatalogRequested{.SelectedManager = promoter});
   Play(1);
   Tap("Buy");
   Play(1);
@@ -41,6 +41,8 @@ TEST_F(CatalogScreensTest, HiresAndUpgradesAManager) {
   EXPECT_TRUE(promoter->UnlockData().IsUnlocked());
   EXPECT_EQ(Workers()->ActiveManager().size(), 1u);
   EXPECT_EQ(economy->SoftCurrency(), upgrade);
+  Play(1);
+  EXPECT_TRUE(Tap("Done")) << "the inn welcomes its manager";
   Play(1);
   EXPECT_FALSE(engine::FindObject("NextLevel"));
   promoter->UpgradeData().SetCurrentProgress(promoter->UpgradeData().GetNextLevelTarget());

@@ -17,6 +17,7 @@
 #include "screens/tutorial/TutorialManager.h"
 #include "services/AdNetwork.h"
 #include "sim/guests/DropsManager.h"
+#include "sim/visitors/SpecialGuestsController.h"
 
 namespace screens {
 namespace {
@@ -52,8 +53,11 @@ class MonkeyTest : public MonkeyGame, public testing::WithParamInterface<unsigne
     TutorialManager::SkipAll();
     run->scenes.Load(1);
     Play(1);
-    // What an ad pays would not be in the sum below.
+    // What ads and visitors pay would not be in the sum below.
     engine::State<services::AdNetwork>().hasVideos = false;
+    for (auto* visitors : engine::FindAll<sim::SpecialGuestsController>()) {
+      visitors->Owner()->SetActive(false);
+    }
     economy = inn::EconomyManager::Instance();
     economy->SetSoftCurrency(start);
     economy->SetHardCurrency(0);  // staff would earn tips that nobody counts here

@@ -229,6 +229,13 @@ void Place(Tape& tape) {
   tape.Add(0.05, WoodBlock(310, 0.4f), 0.3f);
 }
 
+/// A soft bump on the nose.
+void Hit(Tape& tape) {
+  tape.Add(0, Kick(0.8f), 0.6f);
+  tape.Add(0, WoodBlock(420, 0.6f), 0.3f);
+  tape.Add(0.02, Marimba(Pitch("E4"), 0.6f), 0.4f);
+}
+
 struct Recipe {
   std::string_view name;
   float loudness;
@@ -261,6 +268,7 @@ constexpr std::array kRecipes{
     Recipe{"Blender_SFX", -3, 0.8f, Blender},
     Recipe{"Typing_SFX", -6, 0.12f, Typing},
     Recipe{"Fever_JGL", 0, 2, Fever},
+    Recipe{"Hit_SFX", -4, 0.3f, Hit},
     Recipe{"Pet_SFX", -5, 0.4f, Pet},
     Recipe{"Place_SFX", -4, 0.3f, Place},
 };

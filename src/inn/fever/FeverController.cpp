@@ -181,10 +181,6 @@ engine::RoutineHandle FeverStateContext::SetStateLater(toolkit::IState<FeverStat
       }(*this, state));
 }
 
-bool FeverController::CanHaveFever() const {
-  return HasRooms(_context.MinHotelCapacity());
-}
-
 void FeverController::OnStart() {
   _context.Runner = this;
   _context.Initialize();

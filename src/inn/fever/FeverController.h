@@ -101,8 +101,6 @@ class FeverController final : public engine::Component {
   static constexpr const char* CooldownTimer = "FeverCooldown";
 
   const FeverStateContext& Context() const { return _context; }
-  // The inn has rooms enough for one.
-  bool CanHaveFever() const;
 
   void OnStart() override;
   void OnDestroy() override;

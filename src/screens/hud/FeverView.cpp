@@ -4,6 +4,7 @@
 
 #include "engine/platform/TextForm.h"
 #include "framework/texts/Localization.h"
+#include "inn/fever/FeverController.h"
 #include "inn/economy/GameSound.h"
 #include "inn/messages/ViewMessages.h"
 #include "screens/PopUps.h"
@@ -24,10 +25,6 @@ ENGINE_TYPE(FeverView) {
   ENGINE_METHODS(OnFeverClicked);
 }
 
-namespace {
-constexpr double kRoomCheck = 1;
-}
-
 void FeverView::OnCreate() {
   EventBus& bus = EventBus::Instance();
   bus.SubscribeListener(this, &FeverView::OnThermometer);
@@ -46,19 +43,6 @@ void FeverView::OnDestroy() {
 
 void FeverView::OnFeverClicked() {
   PopUps::Push("RushFeverScreen");
-}
-
-void FeverView::OnEnable() {
-  if (!_button->Owner()->IsActiveSelf()) StartRoutine(ShowOncePossible());
-}
-
-engine::Routine FeverView::ShowOncePossible() {
-  FeverController* fever = nullptr;
-  while (!fever || !fever->CanHaveFever()) {
-    co_await engine::Seconds(kRoomCheck);
-    fever = engine::FindFirst<FeverController>();
-  }
-  _button->Owner()->SetActive(true);
 }
 
 void FeverView::OnThermometer(toolkit::IEventPublisher*,

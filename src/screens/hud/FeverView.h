@@ -6,19 +6,17 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "inn/fever/FeverController.h"
+#include "inn/messages/FeverMessages.h"
 #include "toolkit/records/Timer.h"
 
 namespace screens {
 
-// The home screen's thermometer: how near the next fever is, and the way to have one now. There is
-// none before the inn is large enough.
+// The home screen's thermometer: how near the next fever is, and the way to have one now.
 class FeverView final : public engine::Component, public toolkit::IEventPublisher {
  public:
   void OnFeverClicked();
 
   void OnCreate() override;
-  void OnEnable() override;
   void OnDestroy() override;
 
  private:
@@ -28,7 +26,6 @@ class FeverView final : public engine::Component, public toolkit::IEventPublishe
   void OnFeverStarted(toolkit::IEventPublisher*, const inn::FeverMessages::FeverStarted&);
   void OnFeverFinished(toolkit::IEventPublisher*, const inn::FeverMessages::FeverFinished&);
   void OnCooldownStarted(toolkit::IEventPublisher*, const inn::FeverMessages::CooldownStarted&);
-  engine::Routine ShowOncePossible();
   // Counts down on the button.
   void Follow(const char* timer);
   void OnTimerUpdated(toolkit::Timer::UpdateArgs args);

@@ -1,0 +1,272 @@
+#include "devtools/menu/SnapshotsSection.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "engine/app/Platform.h"
+#include "engine/platform/TextForm.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Toggle.h"
+#include "framework/save/SaveManager.h"
+#include "toolkit/screens/WarningLogic.h"
+
+namespace devtools {
+
+ENGINE_TYPE(SnapshotUIElement) {
+  type.Base<engine::Component>();
+  type.Field("type", &SnapshotUIElement::type);
+  ENGINE_FIELDS(title, description, details, selected, important, Panel, titleEditor,
+                descriptionEditor, Edit, Save, Cancel);
+  ENGINE_METHODS(OnClickOption, OnEdit, OnSave, OnCancel);
+}
+ENGINE_TYPE(SnapshotCheatsUISection) {
+  type.Base<CheatsUISection>();
+  ENGINE_FIELDS(totalSnapshots, autoSnapshotTime, maxSnapshotsNumber, filter, reset, load,
+                copyToClipboard, ElementButtons, snapshotsContent, _row, _types, important,
+                Warning);
+  ENGINE_METHODS(OnMakeSnapshot, OnRestoreButtonClick, OnRestoreOriginalButtonClick,
+                 OnDeleteButtonClick, OnCopyToClipboardButtonClick, OnChangeSort);
+}
+
+namespace {
+
+struct Kind {
+  const char* name;
+  engine::Color color;
+};
+constexpr Kind kKinds[] = {{"Automatic", {0, 0.6f, 0.6f, 1}},
+                           {"Event", {1, 0, 0, 1}},
+                           {"Local", {0, 0, 0, 1}},
+                           {"Downloaded", {0, 0.6f, 0.6f, 1}},
+                           {"Imported", {1, 0, 1, 1}}};
+constexpr engine::Color kRestored{0.85f, 0.6f, 0.016f, 1};
+
+}  // namespace
+
+// --- A snapshot ----------------------------------------------------------------------------------
+
+void SnapshotUIElement::Initialize(SnapshotCheatsUISection& section, const SnapShot& record) {
+  _section = &section;
+  _file = record.file;
+  const Kind& kind = kKinds[static_cast<size_t>(record.type)];
+  title->SetText(record.name);
+  if (engine::Platform::Current().preferences.GetText("SnapShotRestores") == _file) {
+    title->color = kRestored;
+  }
+  description->SetText(record.description);
+  details->SetText(engine::Format("{0}  branch {1}  {2} {3}", engine::ToText(record.Timestamp()),
+                                  record.branch, record.author, record.version));
+  type->SetText(kind.name);
+  type->color = kind.color;
+  important->SetOnWithoutNotice(record.important);
+  important->onChanged.Add(this, &SnapshotUIElement::OnImportantChanged);
+  selected->SetOnWithoutNotice(false);
+  selected->onChanged.Add(this, &SnapshotUIElement::OnSnapshotSelected);
+  Panel->SetActive(false);
+  OnCancel();
+}
+
+bool SnapshotUIElement::IsSelected() const {
+  return selected->IsOn();
+}
+
+void SnapshotUIElement::OnClickOption() {
+  selected->SetOn(!selected->IsOn());
+}
+
+void SnapshotUIElement::OnSnapshotSelected(bool value) {
+  Panel->SetActive(value);
+  OnCancel();
+  _section->OnSelectionChanged();
+}
+
+void SnapshotUIElement::SetEditing(bool editing) {
+  Edit->Owner()->SetActive(!editing);
+  for (engine::Component* shown : std::initializer_list<engine::Component*>{
+           Cancel.Get(), Save.Get(), titleEditor.Get(), descriptionEditor.Get()}) {
+    shown->Owner()->SetActive(editing);
+  }
+}
+
+void SnapshotUIElement::OnCancel() {
+  titleEditor->SetTextWithoutNotice(title->Text());
+  descriptionEditor->SetTextWithoutNotice(description->Text());
+  SetEditing(false);
+}
+
+void SnapshotUIElement::OnSave() {
+  title->SetText(titleEditor->Text());
+  description->SetText(descriptionEditor->Text());
+  if (SnapShot* record = CheatsManager::Store()->Find(_file)) {
+    record->name = title->Text();
+    record->description = description->Text();
+    CheatsManager::Store()->Save();
+  }
+  OnCancel();
+}
+
+void SnapshotUIElement::OnImportantChanged(bool value) {
+  if (SnapShot* record = CheatsManager::Store()->Find(_file)) record->important = value;
+  CheatsManager::Store()->Save();
+}
+
+// --- The list ------------------------------------------------------------------------------------
+
+void SnapshotCheatsUISection::OnCreate() {
+  CheatsUISection::OnCreate();
+  CheatsManager::OnSnapshotCreated().Add(this, &SnapshotCheatsUISection::ShowCount);
+  filter->onChanged.Add(this, &SnapshotCheatsUISection::OnFilterChanged);
+  important->onChanged.Add(this, &SnapshotCheatsUISection::OnToggleChanged);
+  for (engine::Toggle* kind : _types) {
+    kind->onChanged.Add(this, &SnapshotCheatsUISection::OnToggleChanged);
+  }
+  autoSnapshotTime->onChanged.Add(this, &SnapshotCheatsUISection::OnAutoSnapshotTextChange);
+  maxSnapshotsNumber->onChanged.Add(this, &SnapshotCheatsUISection::OnMaxSnapshotsTextChange);
+}
+
+void SnapshotCheatsUISection::OnEnable() {
+  CheatsManager::PauseTimer(true);
+  autoSnapshotTime->SetTextWithoutNotice(engine::ToText(SnapShotDB::TimeToSnapshot()));
+  maxSnapshotsNumber->SetTextWithoutNotice(engine::ToText(SnapShotDB::MaxSnapShots()));
+  reset->Owner()->SetActive(CheatsManager::IsRestored());
+  AddAllSnapshots();
+}
+
+void SnapshotCheatsUISection::OnDisable() {
+  CheatsManager::PauseTimer(false);
+}
+
+void SnapshotCheatsUISection::ShowCount() {
+  int count = CheatsManager::Store() ? CheatsManager::Store()->GetSnapshotsCount() : 0;
+  totalSnapshots->SetText("Snapshots: " + engine::ToText(count));
+}
+
+void SnapshotCheatsUISection::AddAllSnapshots() {
+  RowList list(snapshotsContent);
+  list.Clear();
+  std::vector<SnapShot> shown;
+  if (CheatsManager::Store()) shown = CheatsManager::Store()->All();
+  std::erase_if(shown, [this](const SnapShot& record) {
+    return !_types[static_cast<size_t>(record.type)]->IsOn() ||
+           (important->IsOn() && !record.important) ||
+           record.name.find(filter->Text()) == std::string::npos;
+  });
+  if (_sortOrder) std::ranges::reverse(shown);
+  for (const SnapShot& record : shown) {
+    list.Add(_row)->Get<SnapshotUIElement>()->Initialize(*this, record);
+  }
+  ShowCount();
+  OnSelectionChanged();
+}
+
+std::vector<SnapshotUIElement*> SnapshotCheatsUISection::Selected() const {
+  std::vector<SnapshotUIElement*> rows = snapshotsContent->GetAllInChildren<SnapshotUIElement>();
+  std::erase_if(rows, [](const SnapshotUIElement* row) { return !row->IsSelected(); });
+  return rows;
+}
+
+void SnapshotCheatsUISection::OnSelectionChanged() {
+  size_t count = Selected().size();
+  ElementButtons->SetActive(count > 0);
+  load->Owner()->SetActive(count == 1);
+  copyToClipboard->Owner()->SetActive(count == 1 || count == 2);
+}
+
+void SnapshotCheatsUISection::OnMakeSnapshot() {
+  CheatsManager::MakeSnapshot(TypeSH::demand);
+  AddAllSnapshots();
+}
+
+void SnapshotCheatsUISection::OnRestoreButtonClick() {
+  std::vector<SnapshotUIElement*> rows = Selected();
+  if (rows.size() != 1) return;
+  if (!CheatsManager::RestoreSnapshot(rows.front()->File())) {
+    Tell("The snapshot can't be read");
+    AddAllSnapshots();
+  }
+}
+
+void SnapshotCheatsUISection::OnRestoreOriginalButtonClick() {
+  CheatsManager::RestorePresent();
+}
+
+void SnapshotCheatsUISection::OnDeleteButtonClick() {
+  for (SnapshotUIElement* row : Selected()) CheatsManager::RemoveSnapshot(row->File());
+  AddAllSnapshots();
+}
+
+void SnapshotCheatsUISection::OnChangeSort() {
+  _sortOrder = !_sortOrder;
+  AddAllSnapshots();
+}
+
+void SnapshotCheatsUISection::OnAutoSnapshotTextChange(std::string text) {
+  if (auto seconds = engine::ParseInt(text)) SnapShotDB::SetTimeToSnapshot(*seconds);
+}
+
+void SnapshotCheatsUISection::OnMaxSnapshotsTextChange(std::string text) {
+  if (auto count = engine::ParseInt(text)) SnapShotDB::SetMaxSnapShots(*count);
+}
+
+void SnapshotCheatsUISection::Tell(const std::string& text) {
+  Warning->CloseWarning();
+  Warning->SetTexts(text, "OK", "");
+  Warning->ShowWarning();
+}
+
+// --- What changed between two saves --------------------------------------------------------------
+
+namespace {
+
+using Json = nlohmann::ordered_json;
+
+Json Difference(const Json& before, const Json& after) {
+  std::map<std::string, std::string> former;
+  for (const Json& record : before) former[record.at("idVariable")] = record.at("value");
+  Json groups = Json::array();
+  for (const Json& record : after) {
+    std::string id = record.at("idVariable"), value = record.at("value");
+    framework::VariableBase* variable = framework::SaveManager::GetPersistentVariableBase(id);
+    if (!variable) continue;
+    auto known = former.find(id);
+    std::string was = known == former.end() ? variable->DefaultValue() : known->second;
+    if (was == value) continue;
+    auto group = std::ranges::find_if(
+        groups, [&](const Json& g) { return g.at("collection") == variable->NameCollection(); });
+    if (group == groups.end()) {
+      groups.push_back({{"collection", variable->NameCollection()},
+                        {"variables", Json::array()},
+                        {"GroupIncluded", true}});
+      group = std::prev(groups.end());
+    }
+    (*group)["variables"].push_back({{"idVar", id},
+                                     {"name", variable->NameVariable()},
+                                     {"val1", was},
+                                     {"val2", value},
+                                     {"overValue", nullptr},
+                                     {"included", true}});
+  }
+  return groups;
+}
+
+}  // namespace
+
+void SnapshotCheatsUISection::OnCopyToClipboardButtonClick() {
+  std::vector<std::string> saves;
+  for (SnapshotUIElement* row : Selected()) {
+    SnapShot* record = CheatsManager::Store()->Find(row->File());
+    saves.push_back(record ? record->GetJSON().value_or("") : "");
+  }
+  if (saves.size() == 1) saves.push_back(framework::SaveManager::MakeBackup());
+  try {
+    Json difference = Difference(Json::parse(saves.at(0)), Json::parse(saves.at(1)));
+    engine::Platform::Current().device.clipboard->SetText(difference.dump());
+    Tell("Copied to clipboard");
+  } catch (const std::exception& e) {
+    Tell(std::string("The snapshots can't be compared: ") + e.what());
+  }
+}
+
+}  // namespace devtools

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "devtools/CheatsManager.h"
+#include "devtools/menu/CheatsUISection.h"
+
+namespace toolkit {
+class WarningLogic;
+}
+
+namespace devtools {
+
+class SnapshotCheatsUISection;
+
+// A snapshot; a tap selects it and unfolds what describes it.
+class SnapshotUIElement : public engine::Component {
+ public:
+  void Initialize(SnapshotCheatsUISection& section, const SnapShot& record);
+  void OnClickOption();
+  void OnEdit() { SetEditing(true); }
+  void OnSave();
+  void OnCancel();
+
+  bool IsSelected() const;
+  const std::string& File() const { return _file; }
+
+ private:
+  ENGINE_DESCRIBED(SnapshotUIElement);
+  void SetEditing(bool editing);
+  void OnImportantChanged(bool value);
+  void OnSnapshotSelected(bool value);
+
+  engine::Ref<engine::Label> title, description, details, type;
+  engine::Ref<engine::Toggle> selected, important;
+  engine::Ref<engine::SceneObject> Panel;
+  engine::Ref<engine::InputField> titleEditor, descriptionEditor;
+  engine::Ref<engine::Button> Edit, Save, Cancel;
+  engine::Ref<SnapshotCheatsUISection> _section;
+  std::string _file;
+};
+
+// Copies of the save: take one, go back to one, compare two.
+class SnapshotCheatsUISection : public CheatsUISection {
+ public:
+  void OnMakeSnapshot();
+  void OnRestoreButtonClick();
+  void OnRestoreOriginalButtonClick();
+  void OnDeleteButtonClick();
+  void OnCopyToClipboardButtonClick();
+  void OnChangeSort();
+  void OnSelectionChanged();
+
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  ENGINE_DESCRIBED(SnapshotCheatsUISection);
+  void AddAllSnapshots();
+  void ShowCount();
+  void OnFilterChanged(std::string) { AddAllSnapshots(); }
+  void OnToggleChanged(bool) { AddAllSnapshots(); }
+  void OnAutoSnapshotTextChange(std::string text);
+  void OnMaxSnapshotsTextChange(std::string text);
+  std::vector<SnapshotUIElement*> Selected() const;
+  void Tell(const std::string& text);
+
+  engine::Ref<engine::Label> totalSnapshots;
+  engine::Ref<engine::InputField> autoSnapshotTime, maxSnapshotsNumber, filter;
+  engine::Ref<engine::Button> reset, load, copyToClipboard;
+  engine::Ref<engine::SceneObject> ElementButtons, snapshotsContent, _row;
+  std::vector<engine::Ref<engine::Toggle>> _types;  // by `TypeSH`
+  engine::Ref<engine::Toggle> important;
+  engine::Ref<toolkit::WarningLogic> Warning;
+  bool _sortOrder = false;  // the latest first
+};
+
+}  // namespace devtools

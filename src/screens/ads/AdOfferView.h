@@ -1,0 +1,42 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/core/Component.h"
+#include "screens/ads/IAdButton.h"
+#include "toolkit/core/EventBus.h"
+
+namespace engine {
+class Label;
+}
+
+namespace screens {
+
+// Keeps a pop-up that offers something for an ad. Derived kinds say when, and what it pays.
+class AdOfferView : public engine::Component, public toolkit::IEventPublisher {
+ public:
+  void OnStart() override;
+
+ protected:
+  // Called once for each offer, also when the pop-up is closed in any other way or can't open.
+  using Answer = std::function<void(bool watched)>;
+
+  ENGINE_DESCRIBED(AdOfferView);
+  void Offer(const std::string& popUp, Answer answer);
+  void ShowAmount(double amount);
+  // Coins from the middle of the pop-up.
+  void Pay(double amount) const;
+
+ private:
+  void Respond(bool watched);
+  void OnClosed();
+
+  engine::Ref<engine::SceneObject> _screen;
+  engine::Ref<IAdButton> _adButton;
+  inn::AdType _adType = inn::AdType::Megaphone;
+  engine::Ref<engine::Label> _txtAmount;
+  Answer _answer;
+  bool _isWatching = false;
+};
+
+}  // namespace screens
