@@ -52,13 +52,13 @@ struct View {
 enum class MaskTest : uint8_t { Inside, Outside, Ignore };
 
 struct Vertex {
-  static constexpr uint8_t kAdditive = 4, kUntextured = 8, kStraight = 128;
+  static constexpr uint8_t kAdditive = 4, kUntextured = 8;
 
   Vec3 position;
   Vec2 uv;
   uint32_t color;
   uint32_t outlineColor;
-  uint8_t style;    // Shade, the flags above, and in bits 4 to 6 the batch's texture
+  uint8_t style;    // Shade, kAdditive, kUntextured, and from bit 4 the batch's texture
   uint8_t outline;  // 0..255
   uint8_t blur;     // 0..255
 };
