@@ -135,30 +135,25 @@ void Copy(const Sprite& sprite, Image& page) {
   }
 }
 
-/// Filtering straight alpha would draw dark rims.
-Image Premultiply(const Image& image) {
-  Image result = image;
-  for (uint32_t& pixel : result.pixels) {
-    uint32_t alpha = pixel >> 24;
-    auto channel = [&](int shift) { return ((pixel >> shift & 255) * alpha + 127) / 255 << shift; };
-    pixel = channel(0) | channel(8) | channel(16) | alpha << 24;
-  }
-  return result;
-}
-
+/// Each colour counts as much as it is seen.
 Image Halve(const Image& image) {
   Image half(image.width / 2, image.height / 2);
   for (int y = 0; y < half.height; ++y) {
     for (int x = 0; x < half.width; ++x) {
-      uint32_t pixel = 0;
-      for (int shift = 0; shift < 32; shift += 8) {
-        uint32_t sum = 2;
-        for (int i = 0; i < 4; ++i) {
-          sum += image.At(2 * x + i % 2, 2 * y + i / 2) >> shift & 255;
-        }
-        pixel |= sum / 4 << shift;
+      std::array<uint32_t, 4> sums{};  // three colours and their weight
+      uint32_t alpha = 0;
+      for (int i = 0; i < 4; ++i) {
+        uint32_t pixel = image.At(2 * x + i % 2, 2 * y + i / 2);
+        uint32_t weight = pixel ? 1 + (pixel >> 24) * 256 : 0;
+        for (size_t c = 0; c < 3; ++c) sums[c] += (pixel >> (8 * c) & 255) * weight;
+        sums[3] += weight;
+        alpha += pixel >> 24;
       }
-      half.At(x, y) = pixel;
+      uint32_t& pixel = half.At(x, y);
+      for (size_t c = 0; c < 3 && sums[3]; ++c) {
+        pixel |= (sums[c] + sums[3] / 2) / sums[3] << (8 * c);
+      }
+      pixel |= (alpha + 2) / 4 << 24;
     }
   }
   return half;
@@ -168,31 +163,29 @@ Image Halve(const Image& image) {
 std::vector<std::vector<uint8_t>> Encode(const std::vector<Image>& pages) {
   struct Strip {
     const Image* image;
-    int row;
+    int first, last;
     std::span<uint8_t> blocks;
   };
-  std::vector<std::array<Image, 2>> images(pages.size());
-  InParallel(pages.size(), [&](size_t i) {
-    images[i][0] = Premultiply(pages[i]);
-    images[i][1] = Halve(images[i][0]);
-  });
+  constexpr int kRows = 16;  // plain blocks are remembered within a strip
+  std::vector<Image> halves(pages.size());
+  InParallel(pages.size(), [&](size_t i) { halves[i] = Halve(pages[i]); });
   std::vector<std::vector<uint8_t>> encoded(pages.size());
   std::vector<Strip> strips;
   for (size_t i = 0; i < pages.size(); ++i) {
-    encoded[i].resize(images[i][0].pixels.size() + images[i][1].pixels.size());
+    encoded[i].resize(pages[i].pixels.size() + halves[i].pixels.size());
     std::span<uint8_t> rest = encoded[i];
-    for (const Image& image : images[i]) {
-      for (int row = 0; row < image.height / 4; ++row) {
-        strips.push_back({&image, row, rest.first(size_t(image.width) * 4)});
-        rest = rest.subspan(size_t(image.width) * 4);
+    for (const Image* image : std::initializer_list<const Image*>{&pages[i], &halves[i]}) {
+      const int rows = image->height / 4;
+      for (int row = 0; row < rows; row += kRows) {
+        int last = std::min(row + kRows, rows);
+        size_t size = size_t(image->width) * 4 * size_t(last - row);
+        strips.push_back({image, row, last, rest.first(size)});
+        rest = rest.subspan(size);
       }
     }
   }
-  constexpr size_t kRows = 16;  // plain blocks are remembered within a strip
-  InParallel((strips.size() + kRows - 1) / kRows, [&](size_t i) {
-    for (size_t row = i * kRows; row < std::min(strips.size(), (i + 1) * kRows); ++row) {
-      EncodeEtc2(*strips[row].image, strips[row].row, strips[row].row + 1, strips[row].blocks);
-    }
+  InParallel(strips.size(), [&](size_t i) {
+    EncodeEtc2(*strips[i].image, strips[i].first, strips[i].last, strips[i].blocks);
   });
   return encoded;
 }

@@ -346,6 +346,25 @@ uint64_t EncodeAlpha(const std::array<int, 16>& alpha) {
   return bits;
 }
 
+/// Pixels without a colour take the others' mean, which is the easiest to store.
+Block MakeBlock(const std::array<uint32_t, 16>& pixels) {
+  Block block;
+  std::array<int, 3> sum{};
+  int count = 0;
+  auto channel = [](uint32_t pixel, size_t c) { return int(pixel >> (8 * c) & 255); };
+  for (uint32_t pixel : pixels) {
+    for (size_t c = 0; c < 3; ++c) sum[c] += channel(pixel, c);
+    count += pixel != 0;
+  }
+  for (size_t i = 0; i < 16; ++i) {
+    block.alpha[i] = int(pixels[i] >> 24);
+    for (size_t c = 0; c < 3; ++c) {
+      block.colors[i][c] = float(pixels[i] || !count ? channel(pixels[i], c) : sum[c] / count);
+    }
+  }
+  return block;
+}
+
 void Write(uint64_t bits, uint8_t* out) {
   for (int i = 0; i < 8; ++i) out[i] = uint8_t(bits >> (56 - 8 * i));
 }
@@ -357,21 +376,17 @@ void EncodeEtc2(const Image& image, int first, int last, std::span<uint8_t> bloc
   uint8_t* out = blocks.data();
   for (int y = first; y < last; ++y) {
     for (int x = 0; x < image.width / 4; ++x, out += 16) {
-      Block block;
-      const uint32_t corner = image.At(4 * x, 4 * y);
-      bool isPlain = true;
+      std::array<uint32_t, 16> pixels;
       for (int i = 0; i < 16; ++i) {
-        uint32_t pixel = image.At(4 * x + i / 4, 4 * y + i % 4);
-        isPlain &= pixel == corner;
-        for (size_t c = 0; c < 3; ++c) {
-          block.colors[size_t(i)][c] = float(pixel >> (8 * c) & 255);
-        }
-        block.alpha[size_t(i)] = int(pixel >> 24);
+        pixels[size_t(i)] = image.At(4 * x + i / 4, 4 * y + i % 4);
       }
+      Block block = MakeBlock(pixels);
       Write(EncodeAlpha(block.alpha), out);
       uint64_t bits = 0;
-      if (isPlain) {
-        auto [entry, isNew] = plain.try_emplace(corner & 0xffffff);
+      if (std::ranges::count(block.colors, block.colors[0]) == 16) {
+        const Color& c = block.colors[0];
+        auto [entry, isNew] =
+            plain.try_emplace(uint32_t(c[0]) << 16 | uint32_t(c[1]) << 8 | uint32_t(c[2]));
         if (isNew) entry->second = EncodeColors(block);
         bits = entry->second;
       } else {

@@ -4,6 +4,7 @@
 #include <chrono>
 #include <cmath>
 #include <cstdlib>
+#include <ctime>
 #include <filesystem>
 #include <random>
 #include <stdexcept>
@@ -35,6 +36,13 @@ constexpr double kShortestFrame = 0.9;  // of the display's own
 using SteadyClock = std::chrono::steady_clock;
 double SecondsSince(SteadyClock::time_point start) {
   return std::chrono::duration<double>(SteadyClock::now() - start).count();
+}
+
+// What this thread has worked, without its waits: the same on a busy machine.
+double WorkedSeconds() {
+  timespec worked{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &worked);
+  return static_cast<double>(worked.tv_sec) + 1e-9 * static_cast<double>(worked.tv_nsec);
 }
 
 std::string DefaultDataFolder() {
@@ -216,9 +224,9 @@ class App {
     _platform.Advance(seconds);
     Input::BeginFrame();
     Pointer::Update();
-    auto start = SteadyClock::now();
+    double start = WorkedSeconds();
     _run->Step(seconds);
-    _stepSeconds = SecondsSince(start);
+    _stepSeconds = WorkedSeconds() - start;
     if (draw) {
       _scene->DrawFrame();
       _pageBytes = std::max(_pageBytes, static_cast<double>(Renderer::PageBytes()));

@@ -6,6 +6,9 @@
 
 namespace engine {
 
+// Decibels, so that music and effects together never overload the speakers.
+constexpr float kHeadroom = -5;
+
 Platform* Platform::s_current = nullptr;
 
 namespace {
@@ -31,7 +34,8 @@ Platform::Platform(const Options& options)
       device(MakeLocalDevice(preferences, options.dataFolder)),
       http(MakeHttp(options.live)),
       audio(options.live ? AudioDevice::Output::Speakers : AudioDevice::Output::Offscreen),
-      mixer({{"Master", ""}, {"SFX", "Master"}, {"MUSIC", "Master"}}) {
+      mixer({{"Output", ""}, {"Master", "Output"}, {"SFX", "Master"}, {"MUSIC", "Master"}}) {
+  mixer.SetFloat("Output", kHeadroom);
   _manual = dynamic_cast<ManualClock*>(clock.get());
   s_current = this;
 }

@@ -9,6 +9,8 @@ namespace engine {
 namespace {
 
 constexpr int kMaxMasks = 8;  // stencil bits
+// In a vertex's style: the texture's colours are still to be multiplied by its alpha.
+constexpr uint8_t kStraightAlpha = 128;
 
 constexpr uint8_t LowBits(int count) {
   return uint8_t((1u << std::min(count, kMaxMasks)) - 1);
@@ -122,6 +124,7 @@ Vertex DrawList::Prepare(Texture* texture, const Paint& paint) {
   if (paint.blend == Blend::Additive) vertex.style |= Vertex::kAdditive;
   if (texture) {
     vertex.style |= uint8_t(SlotOf(*texture) << 4);
+    if (texture->Format() == TextureFormat::Etc2) vertex.style |= kStraightAlpha;
   } else {
     vertex.style |= Vertex::kUntextured;
   }

@@ -53,7 +53,7 @@ uniform float alphaCutoff;
 out vec4 result;
 
 vec4 Sample() {
-  switch (vStyle.x >> 4) {
+  switch (vStyle.x >> 4 & 7u) {
     case 0u: return texture(textures[0], vUv);
 #if SLOTS > 1
     case 1u: return texture(textures[1], vUv);
@@ -74,6 +74,7 @@ vec4 Sample() {
 
 void main() {
   vec4 texel = (vStyle.x & 8u) != 0u ? vec4(1.0) : Sample();
+  if ((vStyle.x & 128u) != 0u) texel.rgb *= texel.a;
   vec4 color = vec4(vColor.rgb * vColor.a, vColor.a);
   uint shade = vStyle.x & 3u;
   if (shade == 0u) {

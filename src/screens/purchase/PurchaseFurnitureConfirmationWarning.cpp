@@ -20,6 +20,14 @@ ENGINE_TYPE(PurchaseFurnitureConfirmationWarning) {
 }
 
 using Warning = PurchaseFurnitureConfirmationWarning;
+using framework::Tovra;
+
+namespace {
+
+constexpr const char* kScreen = "WarningBuySkinConfirmation";
+constexpr double kCheerSeconds = 1.6;
+
+}  // namespace
 
 void Warning::OnStart() {
   PopUps::MoveBeside(_screen, *this);
@@ -35,7 +43,7 @@ void Warning::OnConfirmationRequested(toolkit::IEventPublisher*,
   ShowPurchased(false);
   _drawable->SetDrawable(dynamic_cast<inn::IDrawable*>(request.Skin.Get()));
   _purchasableView->SetPurchasable(request.Skin);
-  PopUps::Present("WarningBuySkinConfirmation");
+  PopUps::Present(kScreen);
 }
 
 void Warning::ShowPurchased(bool purchased) {
@@ -49,10 +57,19 @@ void Warning::OnPurchaseSucceeded() {
   inn::PlaySfx("Level_Up_JGL");
   ReportPurchase("FurniturePurchased", _purchasedFurniture,
                  {"DailyBuyFurniture", "AchievementBuyFurniture"});
+  if (_purchasedStateContainer) StartRoutine(CloseAfterCheering());
+}
+
+engine::Routine Warning::CloseAfterCheering() {
+  co_await engine::Seconds(kCheerSeconds);
+  auto* navigation = Tovra::PopUp();
+  auto isShown = [&] { return _purchasedStateContainer->IsActive() && _screen->IsActive(); };
+  while (isShown() && !navigation->IsPopupEnabled(kScreen)) co_await engine::NextFrame();
+  if (isShown()) PopUps::ClosePresented();
 }
 
 void Warning::OnPurchaseFailed() {
-  if (auto* navigation = framework::Tovra::PopUp()) navigation->PopNavigationItem();
+  if (auto* navigation = Tovra::PopUp()) navigation->PopNavigationItem();
 }
 
 void Warning::OnCloseClicked() {

@@ -27,6 +27,8 @@ class PurchaseFurnitureConfirmationWarning : public engine::Component {
   void ShowPurchased(bool purchased);
   void OnPurchaseSucceeded();
   void OnPurchaseFailed();
+  // Saves the player a tap, also when other celebrations cover this one.
+  engine::Routine CloseAfterCheering();
 
   engine::Ref<engine::SceneObject> _screen;
   engine::Ref<DrawableView> _drawable;

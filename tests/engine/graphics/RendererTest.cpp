@@ -289,7 +289,7 @@ TEST_F(RendererTest, CompressedPicturesLookAsDrawn) {
       if (y >= 8) pixel = 0xff000000u | uint32_t(200 - 2 * y) << 16 | uint32_t(4 * x) << 8 | 90;
       if (y >= 16) pixel = (x + y / 2) % 7 < 3 ? 0xff293a5b : 0xff9af090;
       if (y >= 24) pixel = 0xff000000u | uint32_t(x % 4 * 20 + 100) * 0x010101u;
-      if (y >= 32) pixel = uint32_t(x * 6) * 0x01010101u;
+      if (y >= 32) pixel = uint32_t(x * 6) << 24 | (x ? 0x94e6ff : 0);
       drawn.At(x, y) = pixel;
     }
   }
@@ -308,8 +308,8 @@ TEST_F(RendererTest, CompressedPicturesLookAsDrawn) {
       const uint8_t* p = shown.At(x, y);
       uint32_t wanted = drawn.At(x, y);
       for (int c = 0; c < 4; ++c) {
-        int alpha = c < 3 ? p[3] : 255;  // what is read back is straight
-        int off = p[c] * alpha / 255 - int(wanted >> (8 * c) & 255);
+        int alpha = c < 3 ? p[3] : 255;
+        int off = (p[c] - int(wanted >> (8 * c) & 255)) * alpha / 255;
         EXPECT_LE(std::abs(off), 24) << x << ", " << y << " channel " << c;
         error += off * off;
       }

@@ -13,19 +13,19 @@
 #include "inn/HotelController.h"
 #include "inn/catalog/FurnitureData.h"
 #include "inn/catalog/ZoneData.h"
+#include "screens/tutorial/TutorialManager.h"
 #include "sim/guests/NormalGuestHolder.h"
 
 // The game's own scene at 1080 x 2400, with all rooms, furniture and guests, as the player sees it.
 namespace {
 
-using engine::SceneObject;
-
 class Game {
  public:
   Game() {
     engine::Screen::SetSize(1080, 2400);
-    _run.scenes.Load(1);
-    for (int i = 0; i < 5; ++i) Frame();
+    screens::TutorialManager::SkipAll();
+    _run.scenes.Load("Inn");
+    while (!inn::HotelController::IsInstanceAvailable()) Frame();
     auto* hotel = inn::HotelController::Instance();
     for (const auto& zone : hotel->Zones()->Zones()) {
       zone->SetUnlocked();
@@ -86,19 +86,5 @@ void GameCollect(benchmark::State& state) {
   state.counters["quads"] = static_cast<double>(list.Indices().size() / 6);
 }
 BENCHMARK(GameCollect)->Unit(benchmark::kMicrosecond)->Iterations(3000);
-
-// Collected without a step between: the rest are its own allocations.
-void GameCollectStill(benchmark::State& state) {
-  Game game;
-  engine::SceneRenderer renderer;
-  engine::DrawList list;
-  renderer.Collect(list);
-  Allocations allocations(state);
-  for (auto _ : state) {
-    list.Clear();
-    renderer.Collect(list);
-  }
-}
-BENCHMARK(GameCollectStill)->Unit(benchmark::kMicrosecond)->Iterations(3000);
 
 }  // namespace
