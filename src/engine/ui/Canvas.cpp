@@ -80,7 +80,9 @@ float Canvas::ScaleFactor() const {
   if (mode == CanvasMode::World) return 1;
   Vec2 size = PixelRect().Size();
   if (size.x <= 0 || size.y <= 0 || reference.x <= 0 || reference.y <= 0) return 1;
-  return std::pow(size.x / reference.x, 1 - match) * std::pow(size.y / reference.y, match);
+  Vec2 fit{size.x / reference.x, size.y / reference.y};
+  // On tall phones everything keeps its width.
+  return std::min(fit.x, std::pow(fit.x, 1 - match) * std::pow(fit.y, match));
 }
 
 void Canvas::Fit() {

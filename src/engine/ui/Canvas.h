@@ -31,7 +31,8 @@ class Canvas final : public Component, public Drawable, public Overlay {
   // Main camera when none is set. For modes Camera and World.
   Ref<Camera> worldCamera;
   float planeDistance = 10;
-  // The scale fits the reference's width (0), its height (1) or something between.
+  // The scale fits the reference's width (0), its height (1) or something between, but never leaves
+  // it less than its width.
   Vec2 reference{1080, 1920};
   float match = 0.5f;
 
