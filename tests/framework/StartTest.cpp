@@ -11,7 +11,6 @@
 #include "services/AnalyticsService.h"
 #include "services/AttributionService.h"
 #include "services/ConsentPlatform.h"
-#include "services/CrossPromotion.h"
 
 namespace framework {
 namespace {
@@ -127,8 +126,7 @@ TEST_F(StartTest, PromotesOtherGamesNowAndThen) {
 
   platform->preferences.SetInt("MySessions", 6);
   Launch(8);
-  engine::State<services::CrossPromotion>().available = false;
-  EXPECT_TRUE(GameStarts());
+  EXPECT_TRUE(GameStarts()) << "the last promotion was just now";
 }
 
 TEST_F(StartTest, CanAskOverTheGame) {
