@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string_view>
+#include <vector>
 
 #include "engine/core/GameRun.h"
 
@@ -30,6 +31,8 @@ struct Neighbours {
   // Whether a pop-up may open by itself now.
   std::function<bool(bool homeScreenOnly)> canOpenPopUp = [](bool) { return true; };
   std::function<bool()> isMiniGameOpen = [] { return false; };
+  // The seconds until a fish bites, for each line in the water.
+  std::function<std::vector<float>()> fishingWaits = [] { return std::vector<float>(); };
 };
 
 }  // namespace inn

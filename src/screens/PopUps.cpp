@@ -2,6 +2,7 @@
 
 #include "framework/popups/PopupNavigationController.h"
 #include "framework/tools/Tovra.h"
+#include "screens/catalogs/ProductCatalogViewItem.h"
 
 namespace screens::PopUps {
 
@@ -39,6 +40,13 @@ ModalWithClosePopup* Push(const std::string& name) {
 ModalWithClosePopup* Present(const std::string& name) {
   return Open(name, &PopupNavigationController::PresentNavigationItem,
               &PopupNavigationController::PopPresentedNavigationItem);
+}
+
+ModalWithClosePopup* PresentProduct(const std::string& name, inn::ICatalogable* product) {
+  ModalWithClosePopup* popup = Present(name);
+  auto* card = popup ? popup->Get<ProductCatalogViewItem>() : nullptr;
+  if (card) card->SetGameProduct(product);
+  return popup;
 }
 
 void ClosePushed() {

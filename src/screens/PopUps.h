@@ -4,6 +4,10 @@
 
 #include "framework/popups/ModalWithClosePopup.h"
 
+namespace inn {
+class ICatalogable;
+}
+
 // Screens open their pop-ups by these; the pop-up's own button closes it again. None when there is
 // no such pop-up. One that is on top already stays.
 namespace screens::PopUps {
@@ -12,6 +16,8 @@ namespace screens::PopUps {
 framework::ModalWithClosePopup* Push(const std::string& name);
 // Over the screen below.
 framework::ModalWithClosePopup* Present(const std::string& name);
+// The same, about a product that its card shows.
+framework::ModalWithClosePopup* PresentProduct(const std::string& name, inn::ICatalogable* product);
 // The top one, by the way it was opened.
 void ClosePushed();
 void ClosePresented();

@@ -9,9 +9,12 @@
 #include "framework/tools/Tovra.h"
 #include "inn/HotelController.h"
 #include "inn/catalog/FurnitureData.h"
+#include "inn/catalog/IapProduct.h"
+#include "inn/economy/DailyRewardsManager.h"
 #include "inn/economy/EconomyManager.h"
 #include "inn/economy/RewardsManager.h"
 #include "inn/economy/TipsCounter.h"
+#include "inn/quests/QuestDescriptionData.h"
 #include "inn/guide/TodoGuideSystem.h"
 #include "screens/levelup/PendingLevels.h"
 #include "screens/tutorial/TutorialManager.h"
@@ -59,6 +62,7 @@ class MonkeyTest : public MonkeyGame, public testing::WithParamInterface<unsigne
       visitors->Owner()->SetActive(false);
     }
     economy = inn::EconomyManager::Instance();
+    FollowOffers();
     economy->SetSoftCurrency(start);
     economy->SetHardCurrency(0);  // staff would earn tips that nobody counts here
     spentBefore = PriceOfAll();
@@ -74,8 +78,29 @@ class MonkeyTest : public MonkeyGame, public testing::WithParamInterface<unsigne
         sim::DropsManager::Instance()->GetAllDrops(type).back().Get());
     earned += engine::RoundHalfEven(coin->Amount());
   }
-  // The rewards of levels that no longer wait for it.
+  void Earn(const inn::RewardData& reward) {
+    for (const auto& payout : reward.Payouts()) {
+      if (payout.CurrencyType != CurrencyType::SoftCurrency) continue;
+      earned += engine::RoundHalfEven(inn::RewardsManager::GetRewardAmount(payout));
+    }
+  }
+  void FollowOffers() {
+    for (auto* product : engine::Assets::LoadAll<inn::IapProduct>("shop/")) {
+      product->ProductClaimed.Add(
+          nullptr, [this, product] { Earn(product->RewardableData().RewardData()); });
+    }
+    for (auto* quest : engine::Assets::LoadAll<inn::QuestDescriptionData>("quests/")) {
+      quest->QuestClaimed.Add(nullptr, [this](inn::QuestDescriptionData* claimed) {
+        Earn(claimed->RewardableData().RewardData());
+      });
+    }
+  }
+  // The day's gift, and the rewards of levels that no longer wait for it.
   void CountClaims() {
+    auto* gifts = engine::Assets::Load<inn::DailyRewardsManager>("calendar/DailyRewards");
+    if (gifts->IsCurrentDayClaimed() && !std::exchange(hasGift, true)) {
+      Earn(gifts->GetTodayReward());
+    }
     std::vector<int> now = PendingLevels::Get();
     for (int level : pending) {
       if (std::ranges::find(now, level) != now.end()) continue;
@@ -122,6 +147,7 @@ class MonkeyTest : public MonkeyGame, public testing::WithParamInterface<unsigne
 
   inn::EconomyManager* economy = nullptr;
   double start = 3000, spentBefore = 0, earned = 0;
+  bool hasGift = false;
   TipsTaken tips;
   GoalsPaid goals;
   std::vector<int> pending;

@@ -243,10 +243,20 @@ struct Recipe {
   void (*play)(Tape&);
 };
 
+// A shutter that opens and closes, and the photo that slides out.
+void Camera(Tape& tape) {
+  tape.Add(0, Snap(0.9f));
+  tape.Add(0.01, WoodBlock(1900, 0.5f));
+  tape.Add(0.07, Snap(0.6f));
+  tape.Add(0.075, WoodBlock(1400, 0.45f));
+  tape.Add(0.16, Puff(900, 2600, 0.12f, 0.2f), 0.35f);
+}
+
 constexpr std::array kRecipes{
     Recipe{"button_SFX", -3, 0.3f, Button},
     Recipe{"MENU_OPEN", -2, 0.5f, MenuOpen},
     Recipe{"MENU_CLOSE", -3, 0.5f, MenuClose},
+    Recipe{"camera_SFX", -3, 0.7f, Camera},
     Recipe{"softCurrencyReceived_SFX", -3, 0.6f, CoinsReceived},
     Recipe{"softCurrencySpent_SFX", -1, 0.7f, CoinsSpent},
     Recipe{"Hard_Currency_Received_SFX", -1, 1, GemsReceived},

@@ -86,9 +86,22 @@ class App {
     if (auto* clipboard = dynamic_cast<LocalClipboard*>(_platform.device.clipboard.get())) {
       clipboard->useDesktop = true;
     }
+    if (auto* photos = dynamic_cast<LocalPhotoAlbum*>(_platform.device.photos.get())) {
+      if (const char* home = std::getenv("HOME")) {
+        photos->folder = std::string(home) + "/Pictures/Burrowell";
+      }
+    }
+    auto* reminders =
+        dynamic_cast<LocalNotificationCentre*>(_platform.device.notifications.get());
+    if (reminders) {
+      reminders->show = [this](const LocalNotification& next) {
+        _window->CallAttention(next.title);
+      };
+    }
     auto last = SteadyClock::now();
     while (!_quit && !QuitRequested()) {
       for (const WindowEvent& event : _window->Poll()) Handle(event);
+      if (reminders) reminders->Update(_platform.clock->UtcNow());
       double passed = SecondsSince(last);
       last = SteadyClock::now();
       if (_paused) {
@@ -253,6 +266,7 @@ class App {
           _platform.preferences.Flush();
           _platform.audio.Pause();
         } else {
+          if (_window) _window->CallAttention("");
           _platform.audio.Resume();
         }
         break;

@@ -28,7 +28,7 @@ Platform::Platform(const Options& options)
       files(options.dataFolder),
       preferences(options.dataFolder),
       timers(options.live ? TimerThread() : TimerThread(*clock)),
-      device(MakeLocalDevice(preferences)),
+      device(MakeLocalDevice(preferences, options.dataFolder)),
       http(MakeHttp(options.live)),
       audio(options.live ? AudioDevice::Output::Speakers : AudioDevice::Output::Offscreen),
       mixer({{"Master", ""}, {"SFX", "Master"}, {"MUSIC", "Master"}}) {

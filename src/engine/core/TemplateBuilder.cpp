@@ -273,7 +273,10 @@ bool TemplateBuilder::ResolveNext() {
 
 SceneObject* TemplateBuilder::FindObject(SceneObject* from, const std::string& path) const {
   if (path.empty() || path == ".") return from;
-  if (path == "..") return from->Parent();
+  if (path == ".." || path.starts_with("../")) {
+    SceneObject* parent = from->Parent();
+    return parent ? FindObject(parent, path.size() > 2 ? path.substr(3) : "") : nullptr;
+  }
   // The nearest one wins, so that a template's own names hold inside it.
   for (SceneObject* scope = from; scope; scope = scope->Parent()) {
     if (scope->Name() == path) return scope;

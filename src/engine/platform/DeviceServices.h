@@ -101,6 +101,14 @@ class ShareSheet {
   virtual void Open(SharedContent content, std::function<void(bool)> closed) = 0;
 };
 
+// The pictures that the player finds in the device's own album.
+class PhotoAlbum {
+ public:
+  virtual ~PhotoAlbum() = default;
+  // Takes a whole PNG file. Gives where it lies, or "" when that failed.
+  virtual std::string Save(const std::string& name, std::string_view png) = 0;
+};
+
 class InstalledApps {
  public:
   virtual ~InstalledApps() = default;
@@ -152,6 +160,7 @@ struct DeviceServices {
   std::unique_ptr<NativeDialogs> dialogs;
   std::unique_ptr<Toasts> toasts;
   std::unique_ptr<ShareSheet> share;
+  std::unique_ptr<PhotoAlbum> photos;
   std::unique_ptr<InstalledApps> apps;
   std::unique_ptr<LocalNotifications> notifications;
 };

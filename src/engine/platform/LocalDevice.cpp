@@ -2,8 +2,10 @@
 
 #include <SDL.h>
 
+#include <filesystem>
 #include <random>
 
+#include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/Preferences.h"
 
@@ -77,6 +79,16 @@ void LocalShareSheet::Open(SharedContent content, std::function<void(bool)> clos
   if (closed) closed(answer);
 }
 
+std::string LocalPhotoAlbum::Save(const std::string& name, std::string_view png) {
+  for (int number = 1;; ++number) {
+    std::string path = folder + "/" + name + (number > 1 ? " " + std::to_string(number) : "") + ".png";
+    if (std::filesystem::exists(path)) continue;
+    if (!WriteFile(path, png)) return "";
+    Log::Info("Photo: {}", path);
+    return path;
+  }
+}
+
 void LocalNotificationCentre::Update(DateTime utcNow) {
   for (auto it = pending.begin(); it != pending.end();) {
     LocalNotification& next = it->second;
@@ -85,7 +97,9 @@ void LocalNotificationCentre::Update(DateTime utcNow) {
       continue;
     }
     if (permission != Permission::Denied) {
+      Log::Info("Notification: {}: {}", next.title, next.body);
       delivered.push_back(next);
+      if (show) show(next);
       badge = next.badge.value_or(badge);
     }
     if (next.repeatsDaily) {
@@ -112,7 +126,7 @@ void LocalNotificationCentre::RequestPermission() {
   if (permission == Permission::NotAsked || permission == Permission::Pending) permission = answer;
 }
 
-DeviceServices MakeLocalDevice(Preferences& preferences) {
+DeviceServices MakeLocalDevice(Preferences& preferences, const std::string& dataFolder) {
   return {
       std::make_unique<LocalUrlOpener>(),
       std::make_unique<LocalClipboard>(),
@@ -121,6 +135,7 @@ DeviceServices MakeLocalDevice(Preferences& preferences) {
       std::make_unique<LocalNativeDialogs>(),
       std::make_unique<LocalToasts>(),
       std::make_unique<LocalShareSheet>(),
+      std::make_unique<LocalPhotoAlbum>(dataFolder + "/Photos"),
       std::make_unique<LocalInstalledApps>(),
       std::make_unique<LocalNotificationCentre>(),
   };

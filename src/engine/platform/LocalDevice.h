@@ -76,6 +76,15 @@ class LocalShareSheet : public ShareSheet {
   void Open(SharedContent content, std::function<void(bool)> closed) override;
 };
 
+// Keeps them in a folder; numbers tell pictures of one name apart.
+class LocalPhotoAlbum : public PhotoAlbum {
+ public:
+  std::string folder;
+
+  explicit LocalPhotoAlbum(std::string folder) : folder(std::move(folder)) {}
+  std::string Save(const std::string& name, std::string_view png) override;
+};
+
 class LocalInstalledApps : public InstalledApps {
  public:
   std::set<std::string, std::less<>> packages;
@@ -91,6 +100,7 @@ class LocalNotificationCentre : public LocalNotifications {
   int badge = 0;
   Permission permission = Permission::NotAsked;
   Permission answer = Permission::Granted;
+  std::function<void(const LocalNotification&)> show;  // what a delivery looks like; may be empty
 
   // Delivers what is due.
   void Update(DateTime utcNow);
@@ -108,6 +118,6 @@ class LocalNotificationCentre : public LocalNotifications {
   int _lastNumber = 0;
 };
 
-DeviceServices MakeLocalDevice(Preferences& preferences);
+DeviceServices MakeLocalDevice(Preferences& preferences, const std::string& dataFolder);
 
 }  // namespace engine

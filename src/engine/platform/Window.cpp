@@ -57,7 +57,7 @@ Key ToKey(SDL_Keycode code) {
 
 }  // namespace
 
-Window::Window(const Options& options) {
+Window::Window(const Options& options) : _title(options.title) {
   if (options.offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
@@ -204,6 +204,11 @@ std::vector<WindowEvent> Window::Poll() {
     }
   }
   return events;
+}
+
+void Window::CallAttention(const std::string& word) {
+  SDL_SetWindowTitle(Sdl(_window), (word.empty() ? _title : _title + ": " + word).c_str());
+  SDL_FlashWindow(Sdl(_window), word.empty() ? SDL_FLASH_CANCEL : SDL_FLASH_UNTIL_FOCUSED);
 }
 
 void Window::Present() {

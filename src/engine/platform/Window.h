@@ -92,6 +92,8 @@ class Window {
   std::vector<WindowEvent> Poll();
   /// Shows what was drawn.
   void Present();
+  /// Asks the player to look, with a word in the window's title; none takes it away again.
+  void CallAttention(const std::string& word);
   /// A box with a button, for when there is no game to show it.
   static void ShowMessage(const std::string& title, const std::string& text);
 
@@ -110,6 +112,7 @@ class Window {
     bool down;
   };
 
+  std::string _title;
   void* _window = nullptr;
   void* _context = nullptr;
   void* _lastFrame = nullptr;

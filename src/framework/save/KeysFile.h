@@ -13,6 +13,7 @@ struct KeysFile {
 namespace DazozEvuvazade {
 struct KeysFile {
   static constexpr const char* ProjectName = "Burrowell";
+  static constexpr const char* ApplicationId = "com.quillby.burrowell";
   static constexpr const char* DefaultShareText = "#Burrowell My inn is full of hamsters! https://burrowell.example/game/game/install";
   static constexpr const char* Ironsource_IOSNormal = "000000000";
   static constexpr const char* Ironsource_IOSCoppa = "00000000";

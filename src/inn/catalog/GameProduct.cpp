@@ -5,13 +5,6 @@
 
 namespace inn {
 
-ENGINE_TYPE(IapProduct) {
-  type.Base<engine::DataAsset>();
-}
-ENGINE_TYPE(FurnitureSkinBundle) {
-  type.Base<engine::DataAsset>();
-}
-
 ENGINE_TYPE(GameProduct) {
   type.Base<engine::DataAsset>();
   ENGINE_FIELDS(_nameData, _drawableData, _purchaseData, _reputationData, _bundle);

@@ -26,6 +26,11 @@ class ZoneData : public GameProduct, public IUnlockable, public toolkit::IEventP
   inn::UnlockData& UnlockData() override { return _unlockData; }
   const inn::UnlockData& UnlockData() const { return _unlockData; }
   void SetUnlocked() override;
+  // The player still has to earn or buy it.
+  bool IsToBeUnlocked() const {
+    return _unlockData.Status() == inn::UnlockData::AvailableStatus::Locked ||
+           !_unlockData.IsUnlocked();
+  }
 
   void AddMinigame(IMiniGame* miniGame);
   bool HasMinigamesReady() const;

@@ -21,10 +21,6 @@
 
 namespace inn {
 
-ENGINE_TYPE(DailyRewardsManager) {
-  type.Base<engine::DataAsset>();
-}
-
 ENGINE_TYPE(EconomyManager) {
   EconomyManager::Describe(type);
   ENGINE_FIELDS(_adTicketVar, _softCurrencyVar, _hardCurrencyVar, _amountPrefab, _zones, _guests,

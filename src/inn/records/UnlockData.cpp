@@ -32,6 +32,12 @@ void UnlockData::SetUnlocked() {
   UnlockStateChanged.Invoke(*this);
 }
 
+void UnlockData::SetUnlockedByParts() {
+  _isUnlocked = true;
+  SetIsNew(true);
+  UnlockStateChanged.Invoke(*this);
+}
+
 framework::InventoryItemData* UnlockData::ItemData() const {
   if (_itemData) return _itemData;
   if (_inventoryItemName.find_first_not_of(" \t\r\n") == std::string::npos) return nullptr;

@@ -20,6 +20,8 @@ class UnlockData {
   bool IsUnlocked() const;
   // Raises `UnlockStateChanged` also for an item that is unlocked already.
   void SetUnlocked();
+  // For what is made of other items: nothing of its own is recorded.
+  void SetUnlockedByParts();
 
   // The item of the inventory that records the ownership, or none.
   framework::InventoryItemData* ItemData() const;

@@ -47,6 +47,7 @@ class UpgradeData {
   float GetNextLevelTarget() const { return TargetUpTo(_currentLevel + 1); }
   bool HasNextLevel() const { return _currentLevel < static_cast<int>(_progression.size()) - 1; }
   bool HasUpgradeAvailable() const;
+  int LevelsCount() const { return static_cast<int>(_progression.size()); }
 
   // The last level's data when there is none for the level asked.
   UpgradeProgressionData& GetCurrentLevelData();

@@ -44,13 +44,19 @@ bool PopUpUtilities::CanOpenPopUp(bool isHomeScreenOnly) {
 void PopUpUtilities::OpenPopUp() {
   auto* navigation = Tovra::PopUp();
   if (!navigation) return;
-  if (auto* popUp = Find(*navigation, _popUpName)) navigation->PushNavigationItem(popUp);
+  auto* popUp = Find(*navigation, _popUpName);
+  if (!popUp) return;
+  popUp->SetonClose({navigation, &PopupNavigationController::PopNavigationItem});
+  navigation->PushNavigationItem(popUp);
 }
 
 void PopUpUtilities::PresentPopUp() {
   auto* navigation = Tovra::PopUp();
   if (!navigation) return;
-  if (auto* popUp = Find(*navigation, _popUpName)) navigation->PresentNavigationItem(popUp);
+  auto* popUp = Find(*navigation, _popUpName);
+  if (!popUp) return;
+  popUp->SetonClose({navigation, &PopupNavigationController::PopPresentedNavigationItem});
+  navigation->PresentNavigationItem(popUp);
 }
 
 void PopUpUtilities::OnCloseClicked() {

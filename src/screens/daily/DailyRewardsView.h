@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/core/SceneObject.h"
+#include "inn/economy/AdType.h"
+#include "inn/messages/ViewMessages.h"
+#include "screens/ads/IAdButton.h"
+
+namespace house_activities {
+class RoadmapController;
+}
+namespace inn {
+class DailyRewardsManager;
+}
+
+namespace screens {
+
+class DailyRewardItemView;
+
+// The screen of the daily rewards. Opens by itself while today's waits.
+class DailyRewardsView : public engine::Component {
+ public:
+  void OnClaimClicked();
+  void CloseScreen();
+
+  void OnStart() override;
+  void OnFocus(bool focused) override;
+  void OnDestroy() override;
+
+ private:
+  ENGINE_DESCRIBED(DailyRewardsView);
+  engine::Routine Begin();
+  engine::Routine WatchDay();
+  void OpenIfDue();
+  void OnOpenRequested(toolkit::IEventPublisher*, const inn::OpenDailyRewardsRequested&) { Open(); }
+  void Open();
+  void LoadWeek();
+  void Claim(int multiplier);
+
+  engine::Ref<engine::SceneObject> _screen;
+  engine::Ref<IAdButton> _adButton;
+  engine::Ref<inn::DailyRewardsManager> _dailyRewards;
+  inn::AdType _adType = inn::AdType::DailyRewardBonus;
+  std::vector<engine::Ref<DailyRewardItemView>> _items;
+  engine::Ref<house_activities::RoadmapController> _roadmap;
+  engine::Ref<engine::SceneObject> _claimButton, _duplicateButton, _okButton;
+  engine::Ref<engine::SceneObject> _layout;
+  bool _isWaitingForRoadmap = false;
+  bool _startLoaded = false;
+};
+
+// Bind a button to `OnOpenDailyRewardsClicked`.
+class OpenDailyRewardsShortcut : public engine::Component, public toolkit::IEventPublisher {
+ public:
+  void OnOpenDailyRewardsClicked();
+};
+
+}  // namespace screens

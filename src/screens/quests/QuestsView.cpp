@@ -1,0 +1,55 @@
+#include "screens/quests/QuestsView.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace screens {
+
+using inn::QuestDescriptionData;
+
+ENGINE_TYPE(QuestsView) {
+  type.Base<CatalogItemsLoadedAction>();
+}
+
+namespace {
+
+engine::Event<QuestDescriptionData*> QuestDescriptionData::* const kNews[] = {
+    &QuestDescriptionData::QuestClaimed, &QuestDescriptionData::QuestUpdated,
+    &QuestDescriptionData::QuestLoaded, &QuestDescriptionData::QuestResetted};
+
+// Where the quest stands: claimed ones behind all others, then by progress. A quest without a
+// target has none.
+std::pair<bool, double> OrderOf(const QuestDescriptionData& quest) {
+  double progress = quest.ProgressNormilized();
+  return {quest.IsClaimed(), std::isnan(progress) ? 0 : -progress};
+}
+
+}  // namespace
+
+void QuestsView::StopListening() {
+  for (QuestDescriptionData* quest : _loadedQuests) {
+    for (auto news : kNews) (quest->*news).Remove(this, &QuestsView::OnQuestUpdated);
+  }
+  _loadedQuests.clear();
+}
+
+void QuestsView::OnItemsLoaded(const CatalogItems& items) {
+  CatalogItemsLoadedAction::OnItemsLoaded(items);
+  StopListening();
+  _items = items;
+  for (const auto& item : items) {
+    auto* quest = item->ProductAs<QuestDescriptionData>();
+    for (auto news : kNews) (quest->*news).Add(this, &QuestsView::OnQuestUpdated);
+    _loadedQuests.push_back(quest);
+  }
+  Reorder();
+}
+
+void QuestsView::Reorder() {
+  std::ranges::stable_sort(_loadedQuests, {}, [](const auto& quest) { return OrderOf(*quest); });
+  for (size_t i = 0; i < _items.size(); ++i) {
+    if (_items[i]) _items[i]->SetGameProduct(_loadedQuests[i]);
+  }
+}
+
+}  // namespace screens

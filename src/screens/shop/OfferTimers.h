@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/core/SceneObject.h"
+#include "inn/catalog/IapProduct.h"
+#include "screens/catalogs/ItemPropertyDisplayer.h"
+
+namespace engine {
+class Label;
+}
+
+// What a shop card tells of time.
+namespace screens {
+
+// How long until the product can be had again.
+class IapProductCooldownView : public ItemPropertyDisplayer {
+ public:
+  engine::BoundEvent<> CooldownStarted, CooldownCompleted;
+
+  void DisplayProperty(inn::ICatalogable* product) override;
+  void OnDestroy() override { StopListening(); }
+
+ private:
+  ENGINE_DESCRIBED(IapProductCooldownView);
+  void StopListening();
+  void OnClaimed();
+  void Check();
+  engine::Routine CountDown();
+
+  std::vector<engine::Ref<engine::Label>> _txtRemainingTime;
+  engine::Ref<inn::IapProduct> _product;
+};
+
+// How long the product is on offer.
+class TemporalIapProductView : public ItemPropertyDisplayer {
+ public:
+  engine::BoundEvent<> ProductExpired, ProductAvailable;
+
+  void DisplayProperty(inn::ICatalogable* product) override;
+  void OnDisable() override { StopListening(); }
+
+ private:
+  ENGINE_DESCRIBED(TemporalIapProductView);
+  void StopListening();
+  void OnClaimed();
+  engine::Routine CountDown();
+
+  engine::Ref<inn::IapProduct> _product;
+  std::vector<engine::Ref<engine::Label>> _txtTimer;
+  engine::Ref<engine::SceneObject> _timerContainer;
+};
+
+}  // namespace screens

@@ -1,0 +1,159 @@
+// The screens that bring the player back: gifts, quests and the shop.
+#include "ScreenGame.h"
+#include "inn/catalog/FurnitureSkinBundle.h"
+#include "inn/catalog/IapProduct.h"
+#include "inn/economy/DailyRewardsManager.h"
+#include "inn/messages/GameplayMessages.h"
+#include "inn/messages/ViewMessages.h"
+#include "inn/quests/QuestDescriptionData.h"
+
+namespace screens {
+namespace {
+
+class ReturnScreensTest : public ScreenGame {
+ protected:
+  ReturnScreensTest() {
+    platform->Manual()->SetUtcNow({2026, 12, 10, 9});
+    Reopen();
+  }
+  // A good inn, its celebration over and today's gift waiting.
+  void Grow(double reputation = 140) {
+    economy->AddCurrency(reputation, inn::CurrencyType::Reputation);
+    for (int i = 0; i < 3; ++i) {
+      Play(1);
+      if (engine::FindObject("LevelUpScreen")) Tap("LevelUpScreen/Claim");
+    }
+    Play(2);
+  }
+  bool Tap(const std::string& path) {
+    size_t slash = path.find('/');
+    SceneObject* object = engine::FindObject(path.substr(0, slash));
+    if (object && slash != std::string::npos) {
+      for (auto* each : object->GetAllInChildren<engine::RectTransform>()) {
+        if (each->Owner()->Name() == path.substr(slash + 1)) object = each->Owner();
+      }
+    }
+    if (!object) return false;
+    engine::Pointer::Tap(PointOf(object));
+    Frame();
+    return true;
+  }
+  void TakeGift() {
+    Play(61);
+    Tap("DailyRewardsScreen/Claim");
+    CloseReminder();
+  }
+  // Of the season's bundle, which follows the gift.
+  void CloseReminder() {
+    Play(6);
+    ASSERT_TRUE(engine::FindObject("WarningBundleAvailable(Clone)"));
+    Back();
+    Play(1);
+  }
+  void OpenShop(inn::ShopCategory category) {
+    toolkit::EventBus::Instance().PublishEvent(nullptr,
+                                               inn::OpenIAPShopRequested{.Category = category});
+    Play(1);
+  }
+  static inn::IapProduct* Product(const std::string& name) {
+    return engine::Assets::Load<inn::IapProduct>("shop/Products/" + name);
+  }
+  double Settled(double (inn::EconomyManager::*balance)()) {
+    economy->InFlight().Settle();
+    return (economy->*balance)();
+  }
+};
+
+TEST_F(ReturnScreensTest, ANewPlayerSeesNothingOfIt) {
+  Play(70);
+  EXPECT_FALSE(navigation->IsAnyPopupOpen());
+  for (const char* name : {"DailyRewardsButton", "QuestsButton", "ShopButton", "ShopBanner"}) {
+    EXPECT_FALSE(engine::FindObject(name)) << name;
+  }
+}
+
+TEST_F(ReturnScreensTest, TodaysGiftOpensByItself) {
+  Grow();
+  Play(61);
+  ASSERT_TRUE(engine::FindObject("DailyRewardsScreen"));
+  ExpectFits("DailyRewardsScreen");
+  Back();
+  Play(1);
+  EXPECT_TRUE(engine::FindObject("DailyRewardsScreen")) << "the back key loses no gift";
+  double coins = Settled(&inn::EconomyManager::SoftCurrency);
+  Tap("DailyRewardsScreen/Claim");
+  Tap("DailyRewardsScreen/Claim");
+  Play(1);
+  EXPECT_EQ(Settled(&inn::EconomyManager::SoftCurrency), coins + 60);
+  EXPECT_FALSE(engine::FindObject("DailyRewardsScreen"));
+  EXPECT_TRUE(framework::PopupNavigationController::AllowBackButton());
+  CloseReminder();
+  Tap("DailyRewardsButton");
+  Play(1);
+  EXPECT_TRUE(engine::FindObject("Done"));
+}
+
+TEST_F(ReturnScreensTest, QuestsKeepTheirOrder) {
+  Grow();
+  TakeGift();
+  auto quest = [](const char* name) {
+    return engine::Assets::Load<inn::QuestDescriptionData>(std::string("quests/Daily/") + name);
+  };
+  for (int i = 0; i < 30; ++i) quest("PickGold")->Add();
+  for (int i = 0; i < 5; ++i) quest("Invite")->Add();
+  Tap("QuestsButton");
+  Play(1);
+  ExpectFits("QuestsScreen(Clone)");
+  auto order = [] {
+    std::vector<std::string> names;
+    for (auto* label : engine::FindObject("QuestsScreen(Clone)")->GetAllInChildren<engine::Label>()) {
+      if (label->Owner()->Parent()->Name() == "QuestCard(Clone)" && label->Name() == "Name") names.push_back(label->Text());
+    }
+    return names;
+  };
+  ASSERT_EQ(order().size(), 6u);
+  EXPECT_EQ(order()[0], "Shiny things");
+  EXPECT_EQ(order()[1], "Hello there!");
+  Tap("QuestCard(Clone)/Claim");
+  Play(0.2);
+  EXPECT_TRUE(quest("PickGold")->IsClaimed());
+  EXPECT_EQ(order()[0], "Hello there!");
+  EXPECT_EQ(order()[5], "Shiny things");
+}
+
+TEST_F(ReturnScreensTest, TheShopTakesThePriceAndDelivers) {
+  Grow();
+  TakeGift();
+  economy->SetHardCurrency(30);
+  double coins = Settled(&inn::EconomyManager::SoftCurrency);
+  OpenShop(inn::ShopCategory::Goods);
+  ExpectFits("ShopScreen");
+  Tap("CoinSack/Pay");
+  Play(2);
+  EXPECT_EQ(Settled(&inn::EconomyManager::SoftCurrency), coins + 1500);
+  EXPECT_EQ(economy->HardCurrency(), 5);
+  Tap("CoinSack/Pay");
+  Play(1);
+  EXPECT_TRUE(engine::FindObject("WarningNotEnoughMoney(Clone)"));
+  EXPECT_EQ(economy->HardCurrency(), 5);
+}
+
+TEST_F(ReturnScreensTest, ABundleIsBoughtWhole) {
+  Grow();
+  TakeGift();
+  economy->SetHardCurrency(100);
+  OpenShop(inn::ShopCategory::Bundles);
+  ExpectFits("ShopScreen");
+  toolkit::EventBus::Instance().PublishEvent(
+      nullptr, inn::OpenFurnitureBundleTriggered{.Product = Product("Snow")});
+  Play(1);
+  ExpectFits("SkinBundleCatalog(Clone)");
+  Tap("SkinBundleCatalog(Clone)/Pay");
+  Play(2);
+  EXPECT_TRUE(Product("Snow")->IsPurchased());
+  EXPECT_EQ(economy->HardCurrency(), 64);
+  EXPECT_TRUE(engine::FindObject("WarningBundleUnlocked(Clone)"));
+}
+
+}  // namespace
+}  // namespace screens
