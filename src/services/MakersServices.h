@@ -10,8 +10,7 @@ namespace services {
 
 // The makers' web services, which tell of their other games; `State<MakersServices>()`. A service
 // without an address has a stand-in on the device, with invented games; then nothing is asked of
-// the network. The stand-in's answers are assets/data/services/makers/*.txt, and its pictures those
-// of the atlas "makers".
+// the network. The stand-in's answers lie in assets/data/services/makers/.
 class MakersServices {
  public:
   MakersServices();

@@ -12,6 +12,7 @@ bool DownloadedPicture::Show(engine::Picture& picture, std::string_view bytes) {
   auto texture = std::make_shared<engine::Texture>(std::move(*image));
   engine::Ref<engine::Sprite> sprite = engine::Sprite::Make(engine::WholeTexture(texture));
   picture.sprite = sprite;
+  picture.SetEnabled(true);
   Release();
   _sprite = sprite;
   return true;
