@@ -1,6 +1,8 @@
 // What a player sees first on every phone and in every language: nothing is cut off, nothing covers
 // a neighbour.
 #include "ScreenGame.h"
+#include "inn/guide/TodoGuideSystem.h"
+#include "narrative/dialogue/NarrativeAssets.h"
 
 namespace screens {
 namespace {
@@ -36,6 +38,28 @@ TEST_P(HomeScreenTest, Fits) {
     }
     areas.emplace_back(name, area);
   }
+}
+
+// Each task of the guide, and each line that somebody says.
+TEST_P(HomeScreenTest, GoalsAndLines) {
+  auto* guide = inn::TodoGuideSystem::Instance();
+  Tap("GuideWidget");
+  Play(1);
+  for (; guide->CurrentTask(); guide->LoadNextTask()) {
+    ExpectFits("TodoGuideScreen");
+    ExpectTextsFit(engine::FindObject("GuideWidget"));
+    guide->CurrentTask()->Claim();
+  }
+  auto* dialog = narrative::NarrativeAssets::GetSayDialogue("BWSayDialog");
+  for (const std::string& key : framework::Localization::GetKeys()) {
+    if (!key.starts_with("TUTORIAL_")) continue;
+    dialog->Say(framework::Localization::Get(key), true, false, true, true, false, nullptr, {});
+    Play(0.1);
+    EXPECT_FALSE(dialog->StoryText()->Layout().Overflows()) << key;
+  }
+  dialog->Say("", true, true, true, true, false, nullptr, {});
+  Play(0.6);
+  ExpectOnScreen(dialog->StoryText()->Owner()->Parent());
 }
 
 INSTANTIATE_TEST_SUITE_P(Looks, HomeScreenTest,

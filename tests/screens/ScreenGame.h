@@ -7,7 +7,6 @@
 #include "framework/texts/LocalizedText.h"
 #include "framework/tools/Tovra.h"
 #include "inn/InnGame.h"
-#include "screens/tutorial/TutorialManager.h"
 
 namespace screens {
 

@@ -1,6 +1,7 @@
 #include "engine/app/Walk.h"
 #include "engine/core/AssetStore.h"
 #include "engine/platform/Log.h"
+#include "flowkit/SayDialog.h"
 #include "framework/save/SaveManager.h"
 #include "inn/economy/EconomyManager.h"
 #include "inn/guide/TodoGuideSystem.h"
@@ -48,7 +49,7 @@ class NewPlayer : public MonkeyGame, public testing::WithParamInterface<unsigned
  protected:
   NewPlayer() : MonkeyGame(GetParam()) { Open(); }
   void Open() {
-    run->scenes.Load(1);
+    for (auto load = run->scenes.Load(1); !load->IsDone();) Frame();
     Play(1);
   }
   void Do(const std::string& steps) {
@@ -73,9 +74,9 @@ TEST_P(NewPlayer, CannotBeLocked) {
     }
     Open();
   }
-  Do("tap DialogInput or pointed-at or Claim or DroppedCurrency or CheckIn or ServiceRequestView "
-     "or "
-     "InviteButton until lessonsLeft = 0 within 400");
+  Do("tap DialogInput or pointed-at or Claim or Done or Close or GuideWidget/ClaimGoal or "
+     "DroppedCurrency or CheckIn or ServiceRequestView or InviteButton until lessonsLeft = 0 "
+     "within 600");
   Play(1);
   EXPECT_TRUE(BWTutorialControllerBase::IsTutorialFinished("Main"));
   EXPECT_TRUE(framework::PopupNavigationController::AllowBackButton());
@@ -88,6 +89,44 @@ TEST_P(NewPlayer, CannotBeLocked) {
   for (const auto& line : log.Texts(LogLevel::Error)) ADD_FAILURE() << line;
 }
 INSTANTIATE_TEST_SUITE_P(Seeds, NewPlayer, testing::Values(1u, 2u, 3u));
+
+// --- Explanations -------------------------------------------------------------------------------
+
+class Explanations : public ScreenGame {
+ protected:
+  // As a player who hasn't been told yet; `happen` makes its matter come up.
+  void ExpectOnce(const char* shown, void (*happen)()) {
+    platform->preferences.Delete(shown);
+    for (bool isNew : {true, false}) {
+      run->Quit();
+      StartAgain();
+      for (auto load = run->scenes.Load(1); !load->IsDone();) Frame();
+      Play(1);
+      EXPECT_FALSE(engine::FindFirst<flowkit::DialogInput>());
+      happen();
+      Play(1);
+      EXPECT_EQ(engine::FindFirst<flowkit::DialogInput>() != nullptr, isNew);
+      for (int i = 0; i < 12 && engine::FindFirst<flowkit::DialogInput>(); ++i) {
+        engine::Pointer::Tap({400, 600});
+        Play(0.2);
+      }
+      EXPECT_FALSE(engine::FindFirst<flowkit::DialogInput>());
+      EXPECT_FALSE(BWTutorialControllerBase::IsAnyTutorialRunning());
+    }
+  }
+};
+
+TEST_F(Explanations, TheFirstTicket) {
+  ExpectOnce("TutorialTicketShown",
+             [] { inn::EconomyManager::Instance()->AddCurrency(1, inn::CurrencyType::AdTicket); });
+}
+
+TEST_F(Explanations, TheRushHourOfABusyInn) {
+  for (const char* room : {"Room2", "Room3"}) Item(room)->SetCurrentSkin(Skin(room, 0));
+  ExpectOnce("TutorialFeverShown", [] {
+    toolkit::StatisticsController::Instance()->ReportStatistic("FeverTakeOrders", 5);
+  });
+}
 
 // --- The guide ----------------------------------------------------------------------------------
 

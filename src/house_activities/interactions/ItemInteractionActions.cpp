@@ -96,7 +96,7 @@ void ItemInteractionActions::Abandon() {
 }
 
 void GridBedInteractionActions::OnReachStarted() {
-  engine::Log::Error("Go to sleep");
+  engine::Log::Info("Go to sleep");
 }
 
 void GridBedInteractionActions::OnInteractionStarted() {
@@ -107,7 +107,7 @@ void GridBedInteractionActions::OnInteractionStarted() {
 }
 
 void GridBedInteractionActions::OnInteractionFinished(InteractionStatus previous) {
-  if (previous == InteractionStatus::Interacting) engine::Log::Error("Stop sleeping");
+  if (previous == InteractionStatus::Interacting) engine::Log::Info("Stop sleeping");
 }
 
 void GridWheelInteractionActions::Initialize(GridItemInteractionController* controller) {

@@ -1,10 +1,18 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "flowkit/Flowchart.h"
 
 namespace narrative {
+
+// On what runs an activity's play: the ad placement that is named for it, such as "4003_Rosie".
+class IPlacementOwner {
+ public:
+  virtual ~IPlacementOwner() = default;
+  virtual std::string PlacementName() const = 0;
+};
 
 // The play of an activity. Its children are called "Flowchart_<id>".
 class TovraFlowchart : public flowkit::Flowchart {

@@ -21,11 +21,6 @@ void DialogPacingConfigurator::OnCreate() {
 
 // --- Saying -------------------------------------------------------------------------------------
 
-void TovraSay::NewComponent(std::string text, std::string name) {
-  storyText = std::move(text);
-  speaker = std::move(name);
-}
-
 void TovraSay::OnEnter() {
   if (ValidateShowAlways()) return Continue();
   UpdateExecCount();

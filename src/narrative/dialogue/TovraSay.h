@@ -23,7 +23,6 @@ class DialogPacingConfigurator : public engine::Component {
 // Somebody speaks. A text of several parts that each begin with "{-}" says one of them by chance.
 class TovraSay : public flowkit::Say {
  public:
-  virtual void NewComponent(std::string text, std::string character);
   void OnEnter() override;
   std::string GetSummary() const override;
   void Check() const override;

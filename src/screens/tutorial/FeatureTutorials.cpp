@@ -28,9 +28,8 @@ engine::Routine FeverTutorial::Begin() {
   if (!StatisticsController::IsInstanceAvailable()) {
     co_await engine::Until([] { return StatisticsController::IsInstanceAvailable(); });
   }
-  bool isShown = Stored().Has(TutorialTicketKey);
-  if (_thermometer) _thermometer->SetActive(isShown);
-  if (isShown) co_return;
+  if (Stored().Has(TutorialTicketKey)) co_return;
+  if (_thermometer) _thermometer->SetActive(false);
   StatisticsController::Instance()->SubscribeToStatistic(TakeOrdersKey, this,
                                                          &FeverTutorial::OnOrders);
   _initialized = true;

@@ -7,7 +7,8 @@
 namespace screens {
 
 // Something that a lesson points at, wherever it lies: by its name as the player's screen has it
-// now ("StoreCatalog/Close", "FurnitureCard"). See engine/core/SceneSearch.h.
+// now ("StoreCatalog/Close"), "Tabs/Tab#1" being the second of several. See
+// engine/core/SceneSearch.h.
 class SceneTarget {
  public:
   SceneTarget() = default;

@@ -17,6 +17,7 @@ void TappyHandController::ShowTappyHand(const TappyHandSettings& settings) {
   if (!settings.Target || type >= _hands.size() || !_hands[type]) return;
   _currentHand = _hands[type];
   _target = settings.Target;
+  _target2 = settings.Target2;
   _currentHand->SetActive(true);
   _currentHand->SetLocalScale({1, 1, 1});
   _currentHand->SetPosition(PlaceOf(settings.Target, settings.Offset));
@@ -76,6 +77,11 @@ engine::Routine TappyHandController::Animate(TappyHandSettings settings) {
 
 static engine::WalkTarget s_pointedAt("pointed-at", []() -> engine::SceneObject* {
   return TappyHandController::IsInstanceAvailable() ? TappyHandController::Instance()->PointedAt()
+                                                    : nullptr;
+});
+
+static engine::WalkTarget s_pointedTo("pointed-to", []() -> engine::SceneObject* {
+  return TappyHandController::IsInstanceAvailable() ? TappyHandController::Instance()->PointedTo()
                                                     : nullptr;
 });
 

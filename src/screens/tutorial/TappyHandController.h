@@ -26,6 +26,8 @@ class TappyHandController : public toolkit::StageSingleton<TappyHandController> 
   void HideTappyHand();
   // None while no hand shows.
   engine::SceneObject* PointedAt() const { return _target; }
+  // Where it drags that.
+  engine::SceneObject* PointedTo() const { return _target ? _target2.Get() : nullptr; }
 
  protected:
   void InitializeSingleton() override { SetAsPersistentSingleton(); }
@@ -37,7 +39,7 @@ class TappyHandController : public toolkit::StageSingleton<TappyHandController> 
 
   std::vector<engine::Ref<engine::SceneObject>> _hands;  // by type
   engine::Ref<engine::SceneObject> _currentHand;
-  engine::Ref<engine::SceneObject> _target;
+  engine::Ref<engine::SceneObject> _target, _target2;
 };
 
 }  // namespace screens

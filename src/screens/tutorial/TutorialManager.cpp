@@ -199,6 +199,7 @@ void TutorialManager::SkipAll() {
   for (const char* shown : {"TutorialFeverShown", "TutorialTicketShown"}) {
     stored.SetText(shown, "Yes");
   }
+  stored.SetInt("TutorialFinished-HouseTutorial", 1);
 }
 
 static engine::WalkDeed s_skipTutorials("skip-tutorials", &TutorialManager::SkipAll);

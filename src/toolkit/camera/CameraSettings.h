@@ -14,6 +14,15 @@ namespace toolkit {
 // How the camera shows a scene, and how far the player may drag it.
 struct CameraSettings {
   enum class DragAxis { Horizontal, Vertical, All };
+  enum class Side { Top, Left, Right, Bottom };
+
+  bool HasSetBounds() const;
+  // Takes over how the camera stands now.
+  void SetDefaultSettings(const engine::Camera& camera);
+  // Moves one side of both move bounds to where the camera's view ends.
+  void SetSideOfBounds(const engine::Camera& camera, Side side);
+  // The low side counts first: within inverted bounds a position goes to the far one.
+  static engine::Vec3 GetClampedPosition(engine::Vec3 position, const Bounds& bounds);
 
   // What the camera sees at its near plane and at the bounds plane.
   void ComputeBounds(const engine::Camera& camera, Bounds& backBounds, Bounds& frontBounds) const;
