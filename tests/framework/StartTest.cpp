@@ -120,6 +120,7 @@ TEST_F(StartTest, PromotesOtherGamesNowAndThen) {
   platform->preferences.SetInt("MySessions", 3);
   Launch(8);
   ASSERT_TRUE(WaitAndTap("Look"));
+  Tap("Close");
   EXPECT_TRUE(GameStarts());
   Launch(8);
   EXPECT_TRUE(GameStarts());

@@ -61,9 +61,10 @@ class CrossPromoTest : public ServerGame {
 
 TEST_F(CrossPromoTest, FetchesOnceAnHourAndKeepsThePictures) {
   Serve(Config(App("garden", "icon.png")));
-  ASSERT_TRUE(ShowsIcon(Launch()));
+  CrossPromoManager* manager = Launch();
+  ASSERT_TRUE(WaitFor([&] { return platform->files.Exists("crosspromo/garden/icon.png"); }));
+  ASSERT_TRUE(manager->ShowIcon(CrossPromoManager::AdDirection::None));
   EXPECT_THAT(body, testing::HasSubstr(R"(ageCategory: \"adult\")"));
-  EXPECT_TRUE(platform->files.Exists("crosspromo/garden/icon.png"));
   engine::FindFirst<CrossPromoItem>()->GoToGame();
   EXPECT_THAT(Opened(), testing::ElementsAre(testing::EndsWith("details?id=com.garden")));
   EXPECT_EQ(requests, 2);

@@ -38,11 +38,12 @@ class ServerGame : public engine::TestGame {
 
   // Game time passes only as the network answers.
   bool WaitFor(const std::function<bool()>& condition) {
-    for (int i = 0; i < 2000 && !condition(); ++i) {
+    for (int i = 0; i < 2000; ++i) {
+      if (condition()) return true;
       std::this_thread::sleep_for(std::chrono::milliseconds(2));
       Frame(0.001);
     }
-    return condition();
+    return false;
   }
 
   std::string base;

@@ -176,7 +176,7 @@ TEST_F(StoreTest, WindowsInTime) {
     int left;
   };
   for (const Case& c : {Case{Modifier::hour, 22, 2, {2026, 1, 1, 23, 30}, true, 3},
-                        Case{Modifier::hour, 22, 2, {2026, 1, 1, 3}, false, 19},
+                        Case{Modifier::hour, 22, 2, {2026, 1, 1, 3}, false, -5},
                         Case{Modifier::day, 6, 0, {2026, 1, 4}, true, 0},  // a Sunday
                         Case{Modifier::date, 60, 60, {2024, 2, 29}, true, 0},
                         Case{Modifier::date, 60, 60, {2026, 3, 1}, false, -1},

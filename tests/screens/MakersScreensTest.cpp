@@ -169,18 +169,17 @@ TEST_F(MakersScreensTest, WhoAnsweredTheConsentFormCanAnswerAgain) {
 TEST_F(MakersScreensTest, OtherGamesLeadToTheStore) {
   Play(0.5);
   Open("GamesScreen");
-  Tap("Look");
+  engine::Pointer::Tap(PointOf(engine::FindObject("Shown")->Find("Look")));
   Tap("Install");
-  ASSERT_EQ(Opened().size(), 2u);
-  EXPECT_THAT(Opened()[1], testing::StartsWith("https://apps.example/"));
+  EXPECT_THAT(Opened(), testing::ElementsAre(testing::StartsWith("https://apps.example/"),
+                                             testing::EndsWith("/android")));
 }
 
 class MakersFitTest : public MakersScreensTest, public testing::WithParamInterface<Look> {};
 
 TEST_P(MakersFitTest, EverythingFits) {
   SetLook(GetParam());
-  for (const char* name :
-       {"MarketScreen", "SupportScreen", "PrivacyScreen", "GamesScreen"}) {
+  for (const char* name : {"MarketScreen", "SupportScreen", "PrivacyScreen", "GamesScreen"}) {
     Open(name);
     navigation->CloseAll();
     Play(1);
