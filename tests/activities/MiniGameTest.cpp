@@ -168,6 +168,24 @@ TEST_F(MiniGameTest, PaysOnceAndRests) {
   EXPECT_TRUE(Game("Cooking")->IsReady());
 }
 
+TEST_F(MiniGameTest, CallsFromItsZoneUntilItWasPlayed) {
+  Play(2);
+  SceneObject* call = engine::FindObject("CafeGame");
+  SceneObject* ready = call->Find("Call/Shown/Ready");
+  EXPECT_TRUE(ready->IsActive());
+  ready->Get<engine::Button>()->Click();
+  EXPECT_TRUE(MinigameController::IsMiniGameOpen());
+  Play(1);
+  engine::FindFirst<MinigameView>()->OnCloseClicked();
+  Play(1);
+
+  Game("Cooking")->SetFinalReward(inn::RewardData(), {});
+  Game("Cooking")->ClaimReward(1);
+  Play(1);
+  EXPECT_FALSE(ready->IsActive());
+  EXPECT_TRUE(call->Find("Call/Shown/Timer")->IsActive());
+}
+
 TEST_F(MiniGameTest, LeavesAPlayerWhoWonNothing) {
   Start("Impostor");
   engine::FindFirst<MinigameView>()->OnCloseClicked();

@@ -108,7 +108,7 @@ TEST_F(SaveKill, DISABLED_Victim) {
   ASSERT_TRUE(data);
   std::mt19937 random(static_cast<unsigned>(std::atoi(std::getenv(kSeed))));
   Open(data);
-  run->scenes.Load(1);
+  for (auto load = run->scenes.Load(1); !load->IsDone();) Frame();
   Play(1);
   EconomyManager::Instance()->SetSoftCurrency(5000);
   Caretaker caretaker(7);

@@ -103,6 +103,8 @@ TEST_F(LevelUpTest, AKillBeforeTheNewLevelKeepsItsReward) {
   Meet();
   ASSERT_GT(economy->Progression().CurrentLevel(), 0);
   Play(1);
+  navigation->CloseAll();  // today's gift may be quicker
+  Play(3);
   EXPECT_TRUE(IsOpen());
 }
 

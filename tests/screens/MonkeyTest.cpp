@@ -17,6 +17,7 @@
 #include "inn/quests/QuestDescriptionData.h"
 #include "inn/guide/TodoGuideSystem.h"
 #include "screens/levelup/PendingLevels.h"
+#include "screens/activities/MiniGameAlert.h"
 #include "screens/tutorial/TutorialManager.h"
 #include "services/AdNetwork.h"
 #include "sim/guests/DropsManager.h"
@@ -54,15 +55,17 @@ class MonkeyTest : public MonkeyGame, public testing::WithParamInterface<unsigne
   MonkeyTest() : MonkeyGame(GetParam()) {
     engine::Screen::SetSize(540, 960);
     TutorialManager::SkipAll();
-    run->scenes.Load(1);
+    for (auto load = run->scenes.Load(1); !load->IsDone();) Frame();
     Play(1);
-    // What ads and visitors pay would not be in the sum below.
+    // What ads, visitors and mini-games pay would not be in the sum below.
     engine::State<services::AdNetwork>().hasVideos = false;
     for (auto* visitors : engine::FindAll<sim::SpecialGuestsController>()) {
       visitors->Owner()->SetActive(false);
     }
+    for (auto* call : engine::FindAll<MiniGameAlert>()) call->Owner()->SetActive(false);
     economy = inn::EconomyManager::Instance();
     FollowOffers();
+    FollowZones();
     economy->SetSoftCurrency(start);
     economy->SetHardCurrency(0);  // staff would earn tips that nobody counts here
     spentBefore = PriceOfAll();
@@ -95,8 +98,20 @@ class MonkeyTest : public MonkeyGame, public testing::WithParamInterface<unsigne
       });
     }
   }
+  // A zone also goes for gems, or for less; `PriceOfAll` takes its full price.
+  void FollowZones() {
+    for (auto* zone : engine::Assets::LoadAll<inn::ZoneData>("inn/")) {
+      zone->UnlockData().UnlockStateChanged.Add(nullptr, [this, zone](const inn::UnlockData&) {
+        const auto& prices =
+            zone->IsPromoted() ? zone->DiscountPurchaseData() : zone->NormalPurchaseData();
+        double paid = economy->HardCurrency() < gems ? 0 : prices.Price1().Price();
+        earned += zone->PurchaseData().Price() - paid;
+      });
+    }
+  }
   // The day's gift, and the rewards of levels that no longer wait for it.
   void CountClaims() {
+    gems = economy->HardCurrency();
     auto* gifts = engine::Assets::Load<inn::DailyRewardsManager>("calendar/DailyRewards");
     if (gifts->IsCurrentDayClaimed() && !std::exchange(hasGift, true)) {
       Earn(gifts->GetTodayReward());
@@ -146,7 +161,7 @@ class MonkeyTest : public MonkeyGame, public testing::WithParamInterface<unsigne
   }
 
   inn::EconomyManager* economy = nullptr;
-  double start = 3000, spentBefore = 0, earned = 0;
+  double start = 3000, spentBefore = 0, earned = 0, gems = 0;
   bool hasGift = false;
   TipsTaken tips;
   GoalsPaid goals;

@@ -23,6 +23,7 @@ class ReturnScreensTest : public ScreenGame {
       Play(1);
       if (engine::FindObject("LevelUpScreen")) Tap("LevelUpScreen/Claim");
     }
+    navigation->CloseAll();  // the new guest
     Play(2);
   }
   bool Tap(const std::string& path) {

@@ -86,17 +86,17 @@ TEST_F(ZoneScreensTest, TakesThePriceThatWasChosen) {
   economy->SetHardCurrency(100);
   economy->SetSoftCurrency(0);
   GoToCafe();
-  TapPrice("ForSale/Normal/Price1");
+  TapPrice("ForSale/Promotion/Price1");
   Play(1);
-  Tap("Pay");
+  Tap("PayLess");
   EXPECT_FALSE(cafe->UnlockData().IsUnlocked()) << "no coins";
   navigation->CloseAll();
   Play(1);
-  TapPrice("ForSale/Normal/Price2");
+  TapPrice("ForSale/Promotion/Price2");
   Play(1);
-  Tap("Pay");
+  Tap("PayLess");
   EXPECT_TRUE(cafe->UnlockData().IsUnlocked());
-  EXPECT_EQ(economy->HardCurrency(), 100 - cafe->NormalPurchaseData().Price2().Price());
+  EXPECT_EQ(economy->HardCurrency(), 100 - cafe->DiscountPurchaseData().Price2().Price());
 }
 
 TEST_F(ZoneScreensTest, TheTabOfAClosedZoneLeadsThere) {

@@ -8,6 +8,7 @@
 #include "engine/platform/Rounding.h"
 #include "engine/platform/TextForm.h"
 #include "framework/save/SaveManager.h"
+#include "inn/Neighbours.h"
 
 namespace house_activities {
 
@@ -21,6 +22,18 @@ ENGINE_TYPE(FishingManager) {
 void FishingManager::InitializeSingleton() {
   SetAsPersistentSingleton();
   Load();
+  inn::Neighbours::Current().fishingWaits = &Waits;
+}
+
+std::vector<float> FishingManager::Waits() {
+  std::vector<float> waits;
+  if (!IsInstanceAvailable()) return waits;
+  for (const auto& slot : Instance()->_slots) {
+    if (slot->Status() == FishingSlot::FishingStatus::Fishing) {
+      waits.push_back(static_cast<float>(slot->RemainingSeconds()));
+    }
+  }
+  return waits;
 }
 
 void FishingManager::Load() {

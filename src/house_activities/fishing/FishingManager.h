@@ -36,6 +36,8 @@ class FishingManager : public toolkit::StageSingleton<FishingManager>,
 
  private:
   ENGINE_DESCRIBED(FishingManager);
+  // The seconds until a fish bites, for each line in the water.
+  static std::vector<float> Waits();
   void Load();
 
   std::string _collection = "FishingSystem";
