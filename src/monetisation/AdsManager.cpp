@@ -12,7 +12,10 @@
 #include "framework/save/SaveManager.h"
 #include "framework/start/BasicSetupData.h"
 #include "monetisation/CCPA.h"
+#include "monetisation/TNAnalyticsAdapter.h"
+#include "monetisation/TenjinManager.h"
 #include "online/FirebaseManager.h"
+#include "services/AttributionService.h"
 #include "services/ConsentPlatform.h"
 
 namespace monetisation {
@@ -112,6 +115,7 @@ bool AdsManager::interstitialReady() const {
 void AdsManager::OnEnable() {
   services::AdNetwork& network = Network();
   network.onStarted.Add(this, &AdsManager::OnStarted);
+  engine::State<services::AdImpressions>().onImpression.Add(this, &AdsManager::OnImpression);
   network.onVideoOpened.Add(this, &AdsManager::OnVideoOpened);
   network.onVideoRewarded.Add(this, &AdsManager::OnVideoRewarded);
   network.onVideoClosed.Add(this, &AdsManager::OnVideoClosed);
@@ -131,6 +135,7 @@ void AdsManager::OnStart() {
 void AdsManager::OnDisable() {
   services::AdNetwork& network = Network();
   network.onStarted.Remove(this, &AdsManager::OnStarted);
+  engine::State<services::AdImpressions>().onImpression.Remove(this, &AdsManager::OnImpression);
   network.onVideoOpened.Remove(this, &AdsManager::OnVideoOpened);
   network.onVideoRewarded.Remove(this, &AdsManager::OnVideoRewarded);
   network.onVideoClosed.Remove(this, &AdsManager::OnVideoClosed);
@@ -319,6 +324,32 @@ void AdsManager::OnVideoFailed(std::string error) {
   _adPlaying = false;
   EndVideo();
   onVideoAdHasEnded.Invoke({}, false, _placementName, error);
+}
+
+// --- Earnings ------------------------------------------------------------------------------------
+
+static std::string Text(const std::optional<double>& amount) {
+  return amount ? engine::ToText(*amount) : "";
+}
+
+void AdsManager::ImpressionSuccessEventIronSourceAnalytics(
+    const services::AdImpression& impression) {
+  double revenue = impression.revenue.value_or(0);
+  TNAnalyticsAdapter::TrackAdImpressionEvent(impression.adNetwork, impression.placement,
+                                             impression.adUnit, revenue, impression.instanceName);
+  Log::Info("Ad Scene cost: {} __ {}", Text(impression.revenue), Text(impression.lifetimeRevenue));
+  Log::Info("QA::Ad_Platform: {} Unit_Name: {}", impression.adNetwork, impression.instanceName);
+  engine::State<services::AttributionService>().ReportAdRevenue(
+      {.platform = "IronSource",
+       .currency = "USD",
+       .revenue = revenue,
+       .adUnitId = impression.instanceId,
+       .adUnitName = impression.instanceName,
+       .impressionId = impression.auctionId,
+       .networkName = impression.adNetwork,
+       .placementName = impression.placement,
+       .adType = impression.adUnit});
+  SKANValueUpdater::AdWatched();
 }
 
 // --- Interstitials -------------------------------------------------------------------------------

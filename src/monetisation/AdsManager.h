@@ -6,6 +6,7 @@
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
 #include "engine/platform/DeviceServices.h"
+#include "services/AdImpressions.h"
 #include "services/AdNetwork.h"
 
 namespace framework {
@@ -38,6 +39,8 @@ class AdsManager final : public engine::Component {
   void LoadInterstitial();
   void GetOfferWallCredits() {}
   static void CreateSegment(int level);
+  // Reports what the advertisement earned, and counts it.
+  static void ImpressionSuccessEventIronSourceAnalytics(const services::AdImpression& impression);
   // On testers' devices.
   static void OpenTestSuite();
 
@@ -48,6 +51,9 @@ class AdsManager final : public engine::Component {
  private:
   engine::Routine SetUp();
   engine::Routine WatchReadiness();
+  void OnImpression(const services::AdImpression& impression) {
+    ImpressionSuccessEventIronSourceAnalytics(impression);
+  }
   void OnStarted() { LoadInterstitial(); }
   static void TellPrivacy(const framework::BasicSetupData* data);
   static void TellConsent();

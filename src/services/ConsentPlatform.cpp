@@ -56,6 +56,12 @@ bool ConsentPlatform::AllowsPersonalAds() const {
   return engine::Platform::Current().preferences.GetInt(kStatusKey) == kAllowed;
 }
 
+void ConsentPlatform::ShowPrivacyOptions() {
+  if (_options) return;
+  auto* options = engine::Assets::Load<engine::SceneObject>("services/PrivacyOptions");
+  if (options) _options = engine::Instantiate(options);
+}
+
 ConsentPlatform::Consent ConsentPlatform::ConsentStatus() const {
   if (engine::Platform::Current().preferences.GetInt(kStatusKey) != kUnknown) {
     return Consent::Obtained;
@@ -69,6 +75,7 @@ void ConsentPlatform::Answer(bool allows) {
   stored.SetInt(kStatusKey, allows ? kAllowed : kDenied);
   stored.SetText("IABTCF_AddtlConsent", allows ? "2~2878" : "2~");
   _status = Status::Settled;
+  if (_options) engine::Destroy(_options);
 }
 
 void ConsentForm::Close(bool allows) {

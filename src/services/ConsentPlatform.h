@@ -30,12 +30,15 @@ class ConsentPlatform {
   // From the form. Kept for the ad networks under "IABTCF_AddtlConsent": the numbers of those that
   // may choose ads for the player.
   void Answer(bool allows);
+  // The form again, for who changed their mind.
+  void ShowPrivacyOptions();
 
  private:
   friend class ConsentLoader;
   void OpenForm(engine::SceneObject* parent);
 
   Status _status = Status::Idle;
+  engine::Ref<engine::SceneObject> _options;
 };
 
 // The form's buttons.

@@ -15,17 +15,37 @@ ENGINE_TYPE(OfferwallCard) {
 
 namespace {
 constexpr const char* kLastVisit = "OfferwallLastVisit";
+constexpr const char* kEarnedKey = "OfferwallEarned";
+constexpr const char* kCurrency = "Gems";
 std::string Today() {
   return engine::FormatDate(engine::Platform::Current().clock->UtcNow(), "yyyyMMdd");
 }
 }  // namespace
 
-void OfferwallService::Open() {
-  if (answers != Answers::Normally || _wall) return;
+void OfferwallService::Connect(const std::string&) {
+  if (answers == Answers::Never) return;
+  _connected = answers == Answers::Normally;
+  if (_connected) {
+    onConnected.Invoke();
+  } else {
+    onConnectFailed.Invoke("No connection");
+  }
+}
+
+void OfferwallService::RequestBalance() {
+  auto& stored = engine::Platform::Current().preferences;
+  if (answers == Answers::Normally) onBalance.Invoke(kCurrency, stored.GetInt(kEarnedKey));
+}
+
+void OfferwallService::RequestContent(const std::string& placement) {
+  if (answers == Answers::Normally) onRequestSucceeded.Invoke(placement, true);
+  if (answers == Answers::WithFailure) onRequestFailed.Invoke(placement, "No connection");
+}
+
+void OfferwallService::ShowContent(const std::string&) {
+  if (_wall) return;
   auto* source = engine::Assets::Load<engine::SceneObject>("services/Offerwall");
-  if (!source) return;
-  _wall = engine::Instantiate(source);
-  onLoaded.Invoke();
+  if (source) _wall = engine::Instantiate(source);
 }
 
 bool OfferwallService::HasOffer() const {
@@ -34,8 +54,10 @@ bool OfferwallService::HasOffer() const {
 
 void OfferwallService::TakeOffer() {
   if (!HasOffer()) return;
-  engine::Platform::Current().preferences.SetText(kLastVisit, Today());
-  onCredit.Invoke(kCredit);
+  auto& stored = engine::Platform::Current().preferences;
+  stored.SetText(kLastVisit, Today());
+  stored.SetInt(kEarnedKey, stored.GetInt(kEarnedKey) + kCredit);
+  onEarned.Invoke(kCurrency, kCredit);
 }
 
 void OfferwallCard::OnStart() {

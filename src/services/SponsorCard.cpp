@@ -8,10 +8,14 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "framework/texts/Localization.h"
+#include "services/AdImpressions.h"
 
 namespace services {
 
 using framework::Localization;
+
+// What a sponsor would pay for being seen, in dollars.
+static constexpr double kRevenue = 0.01;
 
 ENGINE_TYPE(Sponsor) {
   ENGINE_FIELDS(title, message, picture);
@@ -48,6 +52,13 @@ engine::Routine SponsorCard::Play(float delay, float seconds) {
   _group->alpha = 1;
   _isOpen = true;
   (_pays ? network.onVideoOpened : network.onInterstitialOpened).Invoke();
+  const char* unit = _pays ? "rewarded_video" : "interstitial";
+  engine::State<AdImpressions>().onImpression.Invoke({.adNetwork = "Sponsors",
+                               .placement = _placement.placementName,
+                               .adUnit = unit,
+                               .instanceName = unit,
+                               .instanceId = "0",
+                               .revenue = kRevenue});
 
   _ring->Owner()->SetActive(_pays);
   float left = seconds;

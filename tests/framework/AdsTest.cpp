@@ -196,7 +196,7 @@ TEST_F(AdsTest, OfferwallPaysOnce) {
 
 TEST_F(AdsTest, AKilledGameStillOwesTheReward) {
   double before = Gems();
-  engine::State<services::OfferwallService>().onCredit.Invoke(1500);
+  engine::State<services::OfferwallService>().onEarned.Invoke("Gems", 1500);
   Play(1);
   EXPECT_EQ(TextOf("Content/Amount"), "1,500");
   platform->preferences.Flush();
@@ -210,7 +210,7 @@ TEST_F(AdsTest, AKilledGameStillOwesTheReward) {
 TEST_F(AdsTest, TheRewardIsPaidOnceWheneverTheGameIsKilled) {
   for (double moment : {0.1, 0.8, 1.2, 1.6, 7.0}) {
     double before = Gems();
-    engine::State<services::OfferwallService>().onCredit.Invoke(50);
+    engine::State<services::OfferwallService>().onEarned.Invoke("Gems", 50);
     Play(1);
     Tap("Collect");
     Play(moment);
@@ -227,7 +227,7 @@ TEST_F(AdsTest, ACreditWaitsForSomebodyWhoPaysIt) {
   double before = Gems();
   engine::Destroy(engine::FindFirst<OfferwallChecker>());
   Frame();
-  engine::State<services::OfferwallService>().onCredit.Invoke(5);
+  engine::State<services::OfferwallService>().onEarned.Invoke("Gems", 5);
   Frame();
   run->Quit();
   Kill();

@@ -11,7 +11,6 @@
 #include "services/AnalyticsService.h"
 #include "services/AttributionService.h"
 #include "services/ConsentPlatform.h"
-#include "services/CrossPromotion.h"
 
 namespace framework {
 namespace {
@@ -121,14 +120,14 @@ TEST_F(StartTest, PromotesOtherGamesNowAndThen) {
   platform->preferences.SetInt("MySessions", 3);
   Launch(8);
   ASSERT_TRUE(WaitAndTap("Look"));
+  Tap("Close");
   EXPECT_TRUE(GameStarts());
   Launch(8);
   EXPECT_TRUE(GameStarts());
 
   platform->preferences.SetInt("MySessions", 6);
   Launch(8);
-  engine::State<services::CrossPromotion>().available = false;
-  EXPECT_TRUE(GameStarts());
+  EXPECT_TRUE(GameStarts()) << "the last promotion was just now";
 }
 
 TEST_F(StartTest, CanAskOverTheGame) {

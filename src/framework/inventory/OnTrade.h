@@ -3,7 +3,7 @@
 #include <span>
 
 #include "engine/core/Ref.h"
-#include "monetisation/TradingObject.h"
+#include "monetisation/store_objects/NStoreObject.h"
 
 namespace framework {
 

@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "monetisation/TradingObject.h"
+#include "monetisation/store_objects/NStoreObject.h"
 
 namespace framework {
 

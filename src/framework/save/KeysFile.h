@@ -24,6 +24,13 @@ struct KeysFile {
   static constexpr const char* Project_ID = "xxxxxxxx-xxxx-xxxx-xxxx-xxxxxxxxxxxx";
   static constexpr const char* ShareURL = "https://burrowell.example";
   static constexpr const char* IDGame = "0";
+  static constexpr const char* PolicyURL = "https://burrowell.example/privacy";
+  static constexpr const char* SupportMail = "help@burrowell.example";
+  static constexpr const char* SupportMailMinors = "young@burrowell.example";
+  static constexpr const char* StoreURL = "https://apps.example";
+  static constexpr const char* CrossPromotionURL = "";
+  static constexpr const char* GamesURL = "";
+  static constexpr const char* Tapjoy = "xxxxxxxxxxxxxxxxx-xxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxx";
 };
 }  // namespace DazozEvuvazade
 

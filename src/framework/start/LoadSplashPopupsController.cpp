@@ -6,7 +6,7 @@
 #include "engine/platform/Log.h"
 #include "framework/start/BasicSetupData.h"
 #include "framework/start/SplashScreenController.h"
-#include "services/CrossPromotion.h"
+#include "monetisation/cross_promo/CrossPromoItem.h"
 
 namespace framework {
 
@@ -18,7 +18,7 @@ void LoadSplashPopupsController::OnCreate() {
 
 void LoadSplashPopupsController::Init(SplashScreenController* splash) {
   _splashScreenController = splash;
-  engine::State<services::CrossPromotion>().onClose.Add(
+  monetisation::CrossPromoItem::OnCloseCrossPromo().Add(
       this, &LoadSplashPopupsController::OnStartLoading);
   SplashScreenController::OnStartLoading().Add(this, &LoadSplashPopupsController::OnStartLoading);
 }

@@ -15,10 +15,10 @@
 #include "monetisation/CCPA.h"
 #include "monetisation/GDPRPopUp.h"
 #include "monetisation/TNAnalyticsAdapter.h"
+#include "monetisation/cross_promo/CrossPromoManager.h"
 #include "services/AnalyticsService.h"
 #include "services/AttributionService.h"
 #include "services/ConsentPlatform.h"
-#include "services/CrossPromotion.h"
 #include "toolkit/tweens/AnimationEnd.h"
 
 namespace framework {
@@ -294,7 +294,8 @@ engine::Routine SplashScreenController::PromoteOtherGames() {
   }
   co_await Seconds(1);
   SceneObject* parent = _fullscreenpopup ? _fullscreenpopup.Get() : Owner();
-  bool isShown = engine::State<services::CrossPromotion>().ShowFullscreen(parent);
+  auto* promotions = monetisation::CrossPromoManager::Instance();
+  bool isShown = promotions && promotions->ShowFullscreen(parent);
   OnStartLoading().Invoke();
   if (!isShown || parent->ChildCount() == 0) co_return;
   engine::Ref<SceneObject> promotion = parent->Children().back();

@@ -76,13 +76,29 @@ EconomyManager::EconomyManager()
       ReputationChanged(
           [this] { return _reputationLoaded ? std::optional(_reputation) : std::nullopt; }) {}
 
+static void TellBalance(EconomyManager& economy, CurrencyType currency) {
+  double value = currency == CurrencyType::SoftCurrency   ? economy.SoftCurrency()
+                 : currency == CurrencyType::HardCurrency ? economy.HardCurrency()
+                                                          : economy.AdTicket();
+  const auto& changed = currency == CurrencyType::SoftCurrency   ? economy.SoftCurrencyChanged
+                        : currency == CurrencyType::HardCurrency ? economy.HardCurrencyChanged
+                                                                 : economy.AdTicketChanged;
+  changed.Invoke(value);
+  economy.CurrencyChanged.Invoke(value);
+}
+
 framework::VariableBase* EconomyManager::Variable(CurrencyType currency) {
   const std::string* addresses[] = {&_softCurrencyVar, &_hardCurrencyVar, &_adTicketVar};
   int index = currency == CurrencyType::SoftCurrency   ? 0
               : currency == CurrencyType::HardCurrency ? 1
                                                        : 2;
   framework::VariableBase*& variable = _variables[index];
-  if (!variable) variable = framework::SaveManager::GetPersistentVariableBase(*addresses[index]);
+  if (variable) return variable;
+  variable = framework::SaveManager::GetPersistentVariableBase(*addresses[index]);
+  if (variable) {
+    // Stores and services pay and take money without asking here.
+    variable->ChangeVariableEvent.Add(this, [this, currency] { TellBalance(*this, currency); });
+  }
   return variable;
 }
 
@@ -98,13 +114,7 @@ void EconomyManager::SetBalance(CurrencyType currency, double value) {
     return;
   }
   value = std::min(value, kMostMoney);
-  if (value == Balance(currency)) return;
-  variable->SetValue(value);
-  const auto& changed = currency == CurrencyType::SoftCurrency   ? SoftCurrencyChanged
-                        : currency == CurrencyType::HardCurrency ? HardCurrencyChanged
-                                                                 : AdTicketChanged;
-  changed.Invoke(value);
-  CurrencyChanged.Invoke(value);
+  if (value != Balance(currency)) variable->SetValue(value);
 }
 
 void EconomyManager::SetReputation(double value) {

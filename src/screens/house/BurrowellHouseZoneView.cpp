@@ -1,11 +1,14 @@
 #include "screens/house/BurrowellHouseZoneView.h"
 
+#include "engine/app/Walk.h"
+#include "engine/core/AssetStore.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Picture.h"
 #include "framework/popups/ConfirmationPopup.h"
 #include "framework/popups/PopupNavigationController.h"
 #include "framework/tools/Tovra.h"
 #include "inn/HotelController.h"
+#include "inn/catalog/ZoneData.h"
 #include "inn/economy/GameSound.h"
 #include "screens/tutorial/BWTutorialControllerBase.h"
 
@@ -164,5 +167,11 @@ void BurrowellHouseZoneView::OnClearRoomAccepted() {
   EventBus::Instance().PublishEvent(this, ClearRoomClicked{.ForceSave = false});
   inn::PlaySfx("garbagePoof_SFX");
 }
+
+static engine::WalkDeed s_openHouse("open-house", [] {
+  auto* house = engine::Assets::Load<inn::ZoneData>("inn/Zones/03 Burrowell House Zone");
+  house->SetUnlocked();
+  HotelController::Instance()->SelectZone(house);
+});
 
 }  // namespace screens

@@ -1,0 +1,71 @@
+#include "screens/market/MarketView.h"
+
+#include <algorithm>
+
+#include "engine/app/Platform.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "framework/texts/Localization.h"
+#include "framework/time/NTimeManager.h"
+#include "toolkit/core/Extensions.h"
+
+namespace screens {
+
+using framework::Localization;
+using framework::NTimeManager;
+
+ENGINE_TYPE(MarketView) {
+  type.Base<monetisation::NStoreController>();
+  ENGINE_FIELDS(_txtRestock, _txtRestockPrice, _restockCurrency, _restockButton, _nothingLeft,
+                _restockService);
+  ENGINE_METHODS(OnRestockClicked);
+}
+ENGINE_TYPE(MarketRestock) {}
+
+void MarketView::SetUp() {
+  NStoreController::SetUp();
+  bool hasGoods = false;
+  for (const Place& place : itemsOnStore) {
+    if (!place) continue;
+    hasGoods = true;
+    engine::Instantiate(itemTemplate.Get(), itemsHolder)->Get<MarketItemView>()->Setup(place, this);
+  }
+  _nothingLeft->SetActive(!hasGoods);
+  // Nothing new would come to a player who has everything.
+  bool hasMore = !store->GetAvailableProducts(NTimeManager::CurrentTime()).empty();
+  _restockButton->SetActive(hasMore);
+  if (const auto* service = store->GetService(_restockService)) {
+    MarketPrice::Of(*service, *store).Show(*_txtRestockPrice, *_restockCurrency);
+  }
+}
+
+void MarketView::OnTimeUp() {
+  ClearItems();
+  NStoreController::OnTimeUp();
+}
+
+void MarketView::OnFrame() {
+  auto next = ReloadTime();
+  if (!next) return OnTimeUp();
+  std::string left = toolkit::Extensions::DisplayTimeStandard(*next - NTimeManager::CurrentTime());
+  if (left != std::exchange(_timeLeft, left)) {
+    _txtRestock->SetText(Localization::GetFormat("MARKET_RESTOCK_IN", left));
+  }
+}
+
+void MarketView::OnRestockClicked() {
+  const auto* service = store->GetService(_restockService);
+  if (!service) return;
+  MarketPrice price = MarketPrice::Of(*service, *store);
+  if (price.IsAffordable(this) && store->buyService(*service, 1)) price.PlaySound();
+}
+
+void MarketRestock::OnBuyService(const monetisation::ServiceObject&,
+                                 const monetisation::NStoreObject& store, std::span<const double>,
+                                 std::span<const monetisation::NCurrency>) {
+  // The next visit finds new goods; a market that is open shows them now.
+  engine::Platform::Current().preferences.Delete(store.StorePref());
+  if (auto* market = engine::FindFirst<MarketView>()) market->OnTimeUp();
+}
+
+}  // namespace screens

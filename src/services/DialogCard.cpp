@@ -1,0 +1,69 @@
+#include "services/DialogCard.h"
+
+#include "engine/app/Input.h"
+#include "engine/app/Platform.h"
+#include "engine/core/AssetStore.h"
+#include "engine/core/GameRun.h"
+#include "engine/platform/LocalDevice.h"
+#include "engine/ui/Label.h"
+#include "framework/popups/PopupNavigationController.h"
+
+namespace services {
+
+using framework::PopupNavigationController;
+
+ENGINE_TYPE(DialogCard) {
+  type.Base<engine::Component>();
+  ENGINE_FIELDS(_title, _message, _accept, _cancel, _heading, _cancelButton);
+  ENGINE_METHODS(Accept, Cancel);
+}
+ENGINE_TYPE(DialogPresenter) {
+  type.Base<engine::Component>();
+}
+
+void DialogPresenter::OnCreate() {
+  struct ShownDialogs : engine::LocalNativeDialogs {
+    void Show(engine::NativeDialog dialog) override { DialogCard::Show(std::move(dialog)); }
+  };
+  engine::Platform::Current().device.dialogs = std::make_unique<ShownDialogs>();
+}
+
+void DialogCard::Show(engine::NativeDialog dialog) {
+  auto* source = engine::Assets::Load<engine::SceneObject>("services/Dialog");
+  if (source) engine::Instantiate(source)->Get<DialogCard>()->Fill(std::move(dialog));
+}
+
+void DialogCard::Fill(engine::NativeDialog dialog) {
+  _dialog = std::move(dialog);
+  _title->SetText(_dialog.title);
+  _heading->SetActive(!_dialog.title.empty());
+  _message->SetText(_dialog.message);
+  _accept->SetText(_dialog.accept);
+  _cancel->SetText(_dialog.cancel);
+  _cancelButton->SetActive(!_dialog.cancel.empty());
+}
+
+void DialogCard::OnEnable() {
+  _allowedBackBefore = PopupNavigationController::AllowBackButton();
+  PopupNavigationController::SetAllowBackButton(false);
+}
+
+void DialogCard::OnDisable() {
+  // From the next frame on: the press that closed this must not close a pop-up too.
+  engine::Platform::Current().mainThread.Post([allowed = _allowedBackBefore] {
+    if (engine::GameRun::Exists()) PopupNavigationController::SetAllowBackButton(allowed);
+  });
+}
+
+void DialogCard::OnFrame() {
+  if (engine::Input::BackDown()) Close(_dialog.cancel.empty());
+}
+
+void DialogCard::Close(bool accepted) {
+  if (!Owner()->IsActive()) return;
+  Owner()->SetActive(false);
+  engine::Destroy(Owner());
+  if (auto closed = std::move(_dialog.closed)) closed(accepted);
+}
+
+}  // namespace services
