@@ -45,15 +45,11 @@ void OutAppMessage::OnEnable() {
     canvas->order = kOrder;
     canvas->planeDistance = kPlaneDistance;
   }
-  _allowedBackBefore = PopupNavigationController::AllowBackButton();
-  PopupNavigationController::SetAllowBackButton(false);
+  PopupNavigationController::HoldBackButton();
 }
 
 void OutAppMessage::OnDisable() {
-  // From the next frame on: the press that cancelled this must not close the pop-up below too.
-  engine::Platform::Current().mainThread.Post([allowed = _allowedBackBefore] {
-    if (engine::GameRun::Exists()) PopupNavigationController::SetAllowBackButton(allowed);
-  });
+  PopupNavigationController::ReleaseBackButton();
 }
 
 void OutAppMessage::OnFrame() {

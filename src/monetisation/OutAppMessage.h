@@ -44,7 +44,6 @@ class OutAppMessage : public engine::Component {
   std::string sortingLayerName = "OverUI";
   std::string url;
   Callback callback;
-  bool _allowedBackBefore = true;
 };
 
 }  // namespace monetisation

@@ -44,15 +44,11 @@ void DialogCard::Fill(engine::NativeDialog dialog) {
 }
 
 void DialogCard::OnEnable() {
-  _allowedBackBefore = PopupNavigationController::AllowBackButton();
-  PopupNavigationController::SetAllowBackButton(false);
+  PopupNavigationController::HoldBackButton();
 }
 
 void DialogCard::OnDisable() {
-  // From the next frame on: the press that closed this must not close a pop-up too.
-  engine::Platform::Current().mainThread.Post([allowed = _allowedBackBefore] {
-    if (engine::GameRun::Exists()) PopupNavigationController::SetAllowBackButton(allowed);
-  });
+  PopupNavigationController::ReleaseBackButton();
 }
 
 void DialogCard::OnFrame() {

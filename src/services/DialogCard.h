@@ -28,7 +28,6 @@ class DialogCard final : public engine::Component {
   engine::Ref<engine::Label> _title, _message, _accept, _cancel;
   engine::Ref<engine::SceneObject> _heading, _cancelButton;
   engine::NativeDialog _dialog;
-  bool _allowedBackBefore = true;
 };
 
 // From the first scene on the player sees the device's dialogs.

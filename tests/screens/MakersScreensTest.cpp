@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "ScreenGame.h"
+#include "engine/core/SceneSearch.h"
 #include "engine/platform/LocalDevice.h"
 #include "inn/catalog/ZoneData.h"
 #include "monetisation/CCPA.h"
@@ -169,7 +170,7 @@ TEST_F(MakersScreensTest, WhoAnsweredTheConsentFormCanAnswerAgain) {
 TEST_F(MakersScreensTest, OtherGamesLeadToTheStore) {
   Play(0.5);
   Open("GamesScreen");
-  engine::Pointer::Tap(PointOf(engine::FindObject("Shown")->Find("Look")));
+  engine::Pointer::Tap(PointOf(engine::FindObjects("GamesScreen/Look").at(0)));
   Tap("Install");
   EXPECT_THAT(Opened(), testing::ElementsAre(testing::StartsWith("https://apps.example/"),
                                              testing::EndsWith("/android")));

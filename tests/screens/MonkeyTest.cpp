@@ -18,7 +18,9 @@
 #include "inn/guide/TodoGuideSystem.h"
 #include "screens/activities/MiniGameAlert.h"
 #include "screens/daily/DailyRewardsView.h"
+#include "screens/house/BurrowellHouseZoneView.h"
 #include "screens/levelup/PendingLevels.h"
+#include "screens/popups/PopUpUtilities.h"
 #include "screens/tutorial/TutorialManager.h"
 #include "services/AdNetwork.h"
 #include "sim/guests/DropsManager.h"
@@ -64,6 +66,10 @@ class MonkeyTest : public MonkeyGame, public testing::WithParamInterface<unsigne
       visitors->Owner()->SetActive(false);
     }
     for (auto* call : engine::FindAll<MiniGameAlert>()) call->Owner()->SetActive(false);
+    // Nor what the market takes.
+    for (auto* way : engine::FindObject("HouseScreen")->GetAllInChildren<PopUpUtilities>(true)) {
+      if (way->Owner()->Name() == "Market") way->Owner()->SetActive(false);
+    }
     economy = inn::EconomyManager::Instance();
     FollowOffers();
     FollowZones();
@@ -173,7 +179,10 @@ TEST_P(MonkeyTest, BreaksNothing) {
   Rage(600, [this] { CountClaims(); });
   for (const auto& line : log.Texts(engine::LogLevel::Error)) ADD_FAILURE() << line;
 
-  // The screen still answers.
+  // The screen still answers, once nobody furnishes the house.
+  engine::FindFirst<BurrowellHouseZoneView>()->OnGoToIdleClicked();
+  auto* hotel = inn::HotelController::Instance();
+  hotel->SelectZone(hotel->GetZoneData(0));
   auto* popUps = framework::Tovra::PopUp();
   for (int i = 0; i < 10 && popUps->IsAnyPopupOpen(); ++i) {
     // The day's gift can only be taken.
@@ -184,10 +193,8 @@ TEST_P(MonkeyTest, BreaksNothing) {
     Play(1);
   }
   EXPECT_FALSE(popUps->IsAnyPopupOpen());
-  auto* hotel = inn::HotelController::Instance();
-  hotel->SelectZone(hotel->GetZoneData(0));
   engine::Walk walk(
-      "tap Furniture until see StoreCatalog within 5\n"
+      "tap Offerwall/Close or Furniture until see StoreCatalog within 5\n"
       "tap StoreCatalog/Close until no StoreCatalog within 5");
   for (double now = 0; !walk.IsDone(); now += 0.02) {
     ASSERT_NO_THROW(walk.Update(now));

@@ -28,6 +28,7 @@ namespace {
 
 struct NavigationState {
   bool allowBackButton = true;
+  int backButtonHolds = 0;
   int iOSPromptText = 0;
   engine::Event<> allClosed, anyOpened;
 };
@@ -50,10 +51,20 @@ constexpr const char* kLastScreen = "Last_Visited_Screen";
 }  // namespace
 
 bool PopupNavigationController::AllowBackButton() {
-  return Shared().allowBackButton;
+  return Shared().allowBackButton && Shared().backButtonHolds == 0;
 }
 void PopupNavigationController::SetAllowBackButton(bool allow) {
   Shared().allowBackButton = allow;
+}
+void PopupNavigationController::HoldBackButton() {
+  ++Shared().backButtonHolds;
+}
+void PopupNavigationController::ReleaseBackButton() {
+  engine::Platform::Current().mainThread.Post([] {
+    if (!engine::GameRun::Exists()) return;
+    int& holds = Shared().backButtonHolds;
+    holds = std::max(0, holds - 1);  // those of the run before are gone
+  });
 }
 void PopupNavigationController::SetIOSPromptText(int variant) {
   Shared().iOSPromptText = variant;

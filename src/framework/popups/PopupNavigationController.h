@@ -63,6 +63,10 @@ class PopupNavigationController : public TovraToolManager {
   // Tutorials, mini-games and some screens switch the back key off while they run.
   static bool AllowBackButton();
   static void SetAllowBackButton(bool allow);
+  // While something over all pop-ups takes the key itself. Released from the next frame on: the press
+  // that closed it must not close a pop-up too.
+  static void HoldBackButton();
+  static void ReleaseBackButton();
   // Which wording of the tracking question the events tell of.
   static void SetIOSPromptText(int variant);
   static engine::Event<>& OnAllPopupsClosed();
