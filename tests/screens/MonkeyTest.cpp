@@ -68,7 +68,7 @@ class MonkeyTest : public MonkeyGame, public testing::WithParamInterface<unsigne
     for (auto* call : engine::FindAll<MiniGameAlert>()) call->Owner()->SetActive(false);
     // Nor what the market takes.
     for (auto* way : engine::FindObject("HouseScreen")->GetAllInChildren<PopUpUtilities>(true)) {
-      if (way->Owner()->Name() == "Market") way->Owner()->SetActive(false);
+      if (way->Owner()->Name() == "Market") engine::Destroy(way->Owner());
     }
     economy = inn::EconomyManager::Instance();
     FollowOffers();
