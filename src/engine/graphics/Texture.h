@@ -30,7 +30,7 @@ class Texture {
   explicit Texture(Image image, TextureOptions options = {});
   /// Transparent until updated.
   Texture(int width, int height, TextureFormat format, TextureOptions options = {});
-  /// A page of blocks, alpha multiplied in, and behind it the same at half the size. `load` gives
+  /// A page of blocks, and behind it the same at half the size. `load` gives
   /// them on a thread of its own once something wants the page, and again when the page was put
   /// away because nobody drew it for long. Width and height are multiples of 8.
   Texture(int width, int height, std::function<std::vector<uint8_t>()> load);

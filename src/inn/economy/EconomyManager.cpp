@@ -77,9 +77,7 @@ EconomyManager::EconomyManager()
           [this] { return _reputationLoaded ? std::optional(_reputation) : std::nullopt; }) {}
 
 static void TellBalance(EconomyManager& economy, CurrencyType currency) {
-  double value = currency == CurrencyType::SoftCurrency   ? economy.SoftCurrency()
-                 : currency == CurrencyType::HardCurrency ? economy.HardCurrency()
-                                                          : economy.AdTicket();
+  double value = economy.Balance(currency);
   const auto& changed = currency == CurrencyType::SoftCurrency   ? economy.SoftCurrencyChanged
                         : currency == CurrencyType::HardCurrency ? economy.HardCurrencyChanged
                                                                  : economy.AdTicketChanged;
@@ -103,6 +101,7 @@ framework::VariableBase* EconomyManager::Variable(CurrencyType currency) {
 }
 
 double EconomyManager::Balance(CurrencyType currency) {
+  if (std::ranges::find(kBalances, currency) == std::end(kBalances)) return 0;
   framework::VariableBase* variable = Variable(currency);
   return variable ? std::min(variable->GetValue<double>(), kMostMoney) : 0;
 }

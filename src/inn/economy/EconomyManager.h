@@ -42,6 +42,8 @@ class EconomyManager : public toolkit::StageSingleton<EconomyManager>,
   // After any of them.
   engine::Event<double> CurrencyChanged;
 
+  // Of coins, gems or tickets; 0 for what else has a price.
+  double Balance(CurrencyType currency);
   double SoftCurrency() { return Balance(CurrencyType::SoftCurrency); }
   double HardCurrency() { return Balance(CurrencyType::HardCurrency); }
   double AdTicket() { return Balance(CurrencyType::AdTicket); }
@@ -94,7 +96,6 @@ class EconomyManager : public toolkit::StageSingleton<EconomyManager>,
   ENGINE_DESCRIBED(EconomyManager);
 
   framework::VariableBase* Variable(CurrencyType currency);
-  double Balance(CurrencyType currency);
   void SetBalance(CurrencyType currency, double value);
   void TakeUpBalances();
   void UnlockBellBoy();

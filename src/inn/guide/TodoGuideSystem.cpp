@@ -108,17 +108,7 @@ double TodoGuideSystem::GetCurrentTaskProgress() const {
   if (_currentTask->RequiresFixedAmount()) {
     return StatisticsController::Instance()->GetStatisticValue(StatisticOf(*_currentTask));
   }
-  auto* economy = EconomyManager::Instance();
-  switch (Price().CurrencyType()) {
-    case CurrencyType::SoftCurrency:
-      return economy->SoftCurrency();
-    case CurrencyType::HardCurrency:
-      return economy->HardCurrency();
-    case CurrencyType::AdTicket:
-      return economy->AdTicket();
-    default:
-      return 0;
-  }
+  return EconomyManager::Instance()->Balance(Price().CurrencyType());
 }
 
 CurrencyType TodoGuideSystem::GetCurrentTaskRequiredCurrency() const {

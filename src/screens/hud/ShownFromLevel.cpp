@@ -9,7 +9,7 @@ using inn::EconomyManager;
 
 ENGINE_TYPE(ShownFromLevel) {
   type.Base<engine::Component>();
-  ENGINE_FIELDS(_level, _targets);
+  ENGINE_FIELDS(_level, _duringPlay, _targets);
 }
 
 void ShownFromLevel::OnStart() {
@@ -24,6 +24,9 @@ void ShownFromLevel::OnDestroy() {
 void ShownFromLevel::OnReputationChanged(double reputation) {
   const inn::ProgressionData& levels = EconomyManager::Instance()->Progression();
   bool isReached = levels.GetLevelByProgress(static_cast<float>(reputation)) + 1 >= _level;
+  // What shows itself or hides later isn't disturbed.
+  if (_isReached == isReached || (_isReached && !_duringPlay)) return;
+  _isReached = isReached;
   for (engine::SceneObject* target : _targets) {
     if (target) target->SetActive(isReached);
   }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/core/Component.h"
@@ -16,7 +17,9 @@ class ShownFromLevel final : public engine::Component {
   ENGINE_DESCRIBED(ShownFromLevel);
   void OnReputationChanged(double reputation);
 
-  int _level = 1;  // as the player reads it
+  int _level = 1;           // as the player reads it
+  bool _duringPlay = true;  // otherwise only from the next start of the game on
+  std::optional<bool> _isReached;
   std::vector<engine::Ref<engine::SceneObject>> _targets;
 };
 

@@ -22,24 +22,6 @@ ENGINE_TYPE(MissingAmountView) {
   ENGINE_FIELDS(_icon, _txtAmount, _freeGems);
 }
 
-namespace {
-
-double BalanceOf(CurrencyType currency) {
-  EconomyManager* economy = EconomyManager::Instance();
-  switch (currency) {
-    case CurrencyType::SoftCurrency:
-      return economy->SoftCurrency();
-    case CurrencyType::HardCurrency:
-      return economy->HardCurrency();
-    case CurrencyType::AdTicket:
-      return economy->AdTicket();
-    default:
-      return 0;
-  }
-}
-
-}  // namespace
-
 void PurchaseFailedWarning::OnStart() {
   toolkit::EventBus::Instance().SubscribeListener(this, &PurchaseFailedWarning::OnPurchaseFailed);
 }
@@ -55,7 +37,7 @@ void PurchaseFailedWarning::OnPurchaseFailed(toolkit::IEventPublisher*,
 void MissingAmountView::Show(const inn::PurchaseFailed& failure) {
   CurrencyType currency = failure.CurrencyType;
   if (currency == CurrencyType::StaffCost) currency = CurrencyType::HardCurrency;
-  double missing = failure.Amount - BalanceOf(currency);
+  double missing = failure.Amount - EconomyManager::Instance()->Balance(currency);
   _txtAmount->SetText(toolkit::Extensions::DisplayNumber(missing));
   _icon->sprite = EconomyManager::Instance()->GetCurrencyIcon(currency);
   _freeGems->SetActive(currency == CurrencyType::HardCurrency && !monetisation::CCPA::isMinor());
