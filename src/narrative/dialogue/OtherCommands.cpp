@@ -5,6 +5,7 @@
 #include "framework/texts/Localization.h"
 #include "framework/tools/ToolAdsManager.h"
 #include "framework/tools/Tovra.h"
+#include "monetisation/CCPA.h"
 #include "monetisation/TNAnalyticsAdapter.h"
 #include "narrative/dialogue/NarrativeAssets.h"
 #include "narrative/dialogue/SubstituteText.h"
@@ -140,7 +141,7 @@ void ShowAd::OnEnter() {
 
   auto* ads = Tovra::Ads();
   auto goOn = Continuation();
-  if (ads && AdMode == DialogueAd::Video) {
+  if (ads && AdMode == DialogueAd::Video && ads->IsAdAvaible()) {
     ads->ShowVideoAd({this,
                       [this, flowchart, goOn](const framework::PlacementReward& reward, bool seen) {
                         Completed.Set(flowchart, seen);
@@ -162,10 +163,20 @@ void ShowAd::OnEnter() {
                              goOn();
                            }},
                           placement);
+  } else if (ads && AdMode == DialogueAd::Offerwall && !monetisation::CCPA::isMinor()) {
+    ads->ShowOfferwall({this, [goOn] { goOn(); }});
+    StartRoutine(GoOnAnyway());
   } else {
-    if (ads && AdMode == DialogueAd::Offerwall) ads->ShowOfferwall();
     goOn();
   }
+}
+
+// The sponsors say nothing when they have nothing to offer.
+engine::Routine ShowAd::GoOnAnyway() {
+  constexpr double kPatience = 5;
+  auto goOn = Continuation();
+  co_await engine::Seconds(kPatience);
+  goOn();
 }
 
 std::string ShowAd::GetSummary() const {

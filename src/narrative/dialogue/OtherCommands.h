@@ -116,6 +116,7 @@ class ShowAd final : public flowkit::Command {
  private:
   ENGINE_DESCRIBED(ShowAd);
   std::string Placement() const;
+  engine::Routine GoOnAnyway();
 
   DialogueAd AdMode = DialogueAd::Interstitial;
   bool placementNameAuto = false;
