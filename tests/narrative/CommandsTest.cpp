@@ -8,6 +8,8 @@
 #include "narrative/dialogue/NarrativeScenes.h"
 #include "narrative/dialogue/StoreCommands.h"
 #include "narrative/dialogue/TovraTextFx.h"
+#include "screens/tutorial/BWTutorialBlock.h"
+#include "toolkit/records/StatisticsController.h"
 
 namespace narrative {
 namespace {
@@ -124,6 +126,32 @@ TEST_F(CommandsTest, BringActorsForward) {
   EXPECT_EQ(actor.object->LocalScale().x, -1) << "no line shrinks the actor";
 }
 
+// Kinds of steps that the game's own lessons do without.
+TEST_F(CommandsTest, SteerLessons) {
+  std::ofstream(folder.path + "/assets/templates/Lesson.json") << R"({
+    "BWTutorialBlock": {"useBlockBase": false},
+    "children": [
+      {"name": "Signal", "TSWaitTimelineSignal": {"timeline": "Show", "disableTimelineOnSignal": true},
+       "children": [{"name": "Show", "active": false, "Timeline": {"signals": [{"time": 0.5, "raised": "Signal:TSWaitTimelineSignal.OnSignalReceived"}]}}]},
+      {"name": "Orders", "TSWaitOrders": {"requiredAmount": 2}},
+      {"name": "Ever", "TSWaitOrders": {"requiredAmount": 1000}}
+    ]})";
+  auto* lesson = engine::Instantiate(engine::Assets::Load<screens::BWTutorialBlock>("Lesson"));
+  auto step = [&] { return lesson->CurrentStep() ? lesson->CurrentStep()->Name() : ""; };
+  lesson->OnTrigger();
+  Wait(0.3);
+  EXPECT_EQ(step(), "Signal");
+  Wait(0.4);
+  auto* statistics = toolkit::StatisticsController::Instance();
+  statistics->ReportPersistentStatistic("AchievementRoomService", 1);
+  EXPECT_EQ(step(), "Orders");
+  statistics->ReportPersistentStatistic("AchievementRoomService", 1);
+  EXPECT_EQ(step(), "Ever");
+  Play(
+      R"({"$type": "CallTutorialBlockFunction", "blockType": "BWTutorialBlock", "blockFunction": "FlowchartCompleted"})");
+  EXPECT_EQ(step(), "");
+}
+
 TEST_F(CommandsTest, SayNothingMoreOnceStopped) {
   Flowchart* play = Play(R"({"$type": "TovraActorSay", "storyText": "Late!", "textWaitTime": 1})");
   play->StopAllBlocks();
@@ -138,12 +166,15 @@ TEST_F(CommandsTest, SellTheGoodsOfAStore) {
   auto* market = framework::TradingManager::GetStore("Market");
   market->GetInventoryItem(40)->SetAmount(1);
   Flowchart* play = Play(
-      R"({"$type": "TovraStoreMenu", "Store": "Stores/Market", "selectedDialog": "MenuDialog", "premiumDialogPrefab": 2,
+      R"({"$type": "TovraStoreMenu", "Store": "Stores/Market", "selectedDialog": "MenuDialog", "premiumDialogPrefab": 2, "menuTitle": "Plants!",
           "itemIds": [{"itemIds": 30, "block": "Buy"}, {"itemIds": 40}, {"itemIds": 40, "showIfUnlocked": true}]},
          "= Buy", {"$type": "TryBuy", "Store": "Stores/Market", "itemIds": 30},
          {"$type": "SetVariable", "variable": "Bought", "value": "True"}, "end")",
       R"("Bought = False")");
-  auto buttons = flowkit::MenuDialog::GetMenuDialog()->CachedButtons();
+  auto* menu = flowkit::MenuDialog::GetMenuDialog();
+  SceneObject* title = menu->Owner()->Find("Choices/Title");
+  EXPECT_EQ(title->Get<engine::Label>()->Text(), "Plants!");
+  auto buttons = menu->CachedButtons();
   ASSERT_EQ(buttons.size(), 2u) << "what is there, and what is owned but shown";
   SceneObject* first = buttons[0]->Owner();
   EXPECT_EQ(first->Find("Text")->Get<engine::Label>()->Text(),
@@ -151,6 +182,7 @@ TEST_F(CommandsTest, SellTheGoodsOfAStore) {
   EXPECT_EQ(first->Find("Ammount/price")->Get<engine::Label>()->Text(), "250");
   buttons[0]->Click();
   EXPECT_TRUE(play->GetValue<bool>("Bought"));
+  EXPECT_FALSE(title->IsActive()) << "the next menu has another title, or none";
   EXPECT_EQ(SaveManager::GetPersistentVariable<double>(kCoins), 10);
   EXPECT_EQ(market->GetInventoryItem(30)->GetAmount(), 1);
   play->SetValue("Bought", false);

@@ -112,6 +112,10 @@ std::string SendVantorAnalitic::GetSummary() const {
   return NameOf(eventName);
 }
 
+std::string SendAdjustAnalitics::GetSummary() const {
+  return NameOf(eventName);
+}
+
 // --- Ads ----------------------------------------------------------------------------------------
 
 void AdAvailability::OnEnter() {
@@ -254,6 +258,10 @@ ENGINE_TYPE(SendFirebaseAnalitics) {
 ENGINE_TYPE(SendVantorAnalitic) {
   type.Base<flowkit::Command>();
   ENGINE_FIELDS(eventName);
+}
+ENGINE_TYPE(SendAdjustAnalitics) {
+  type.Base<flowkit::Command>();
+  ENGINE_FIELDS(eventName, eventGoogleID, eventAppleID, partnerParameters);
 }
 ENGINE_TYPE(AdAvailability) {
   type.Base<flowkit::Command>();

@@ -94,6 +94,17 @@ class SendVantorAnalitic final : public flowkit::Command {
   flowkit::StringData eventName;
 };
 
+// Of a service that the game no longer tells anything.
+class SendAdjustAnalitics final : public flowkit::Command {
+ public:
+  std::string GetSummary() const override;
+
+ private:
+  ENGINE_DESCRIBED(SendAdjustAnalitics);
+  flowkit::StringData eventName, eventGoogleID, eventAppleID;
+  std::vector<NamedData<std::string>> partnerParameters;
+};
+
 enum class DialogueAd { Interstitial, Offerwall, Video };
 
 class AdAvailability final : public flowkit::Command {

@@ -164,6 +164,7 @@ ENGINE_TYPE(BWTutorialBlock) {
   ENGINE_FIELDS(_useBlockBase, _blockKey, _playMusic, _trackToPlay, _variantToPlay, _steps,
                 _objectsToShowOnTrigger, _objectsToHideOnTrigger, _objectsToHideOnFinish,
                 _objectsToShowOnFinish);
+  ENGINE_METHODS(FlowchartCompleted);
 }
 
 }  // namespace screens
