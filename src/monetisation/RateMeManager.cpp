@@ -57,7 +57,7 @@ std::string RateMeManager::CurrentVersion() {
 }
 
 void RateMeManager::OnCreate() {
-  if (!_rateMeUI) _rateMeUI = engine::FindFirst<framework::RateMeUI>();
+  if (!_rateMeUI) _rateMeUI = engine::FindFirst<framework::RateMeUI>(true);
   bool isFirst = Stored().GetInt(kHoursKey, kNeverChecked) == kNeverChecked ||
                  Stored().GetInt(kFirstTimeKey) == 1;
   Stored().SetInt(kFirstTimeKey, isFirst);
