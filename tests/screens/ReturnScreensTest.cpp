@@ -108,8 +108,10 @@ TEST_F(ReturnScreensTest, QuestsKeepTheirOrder) {
   ExpectFits("QuestsScreen(Clone)");
   auto order = [] {
     std::vector<std::string> names;
-    for (auto* label : engine::FindObject("QuestsScreen(Clone)")->GetAllInChildren<engine::Label>()) {
-      if (label->Owner()->Parent()->Name() == "QuestCard(Clone)" && label->Name() == "Name") names.push_back(label->Text());
+    for (auto* label :
+         engine::FindObject("QuestsScreen(Clone)")->GetAllInChildren<engine::Label>()) {
+      if (label->Owner()->Parent()->Name() == "QuestCard(Clone)" && label->Name() == "Name")
+        names.push_back(label->Text());
     }
     return names;
   };

@@ -13,9 +13,13 @@ ENGINE_TYPE(ShareManager) {
   ENGINE_METHODS(TakeFullScreenshoot, TakeRectTransformScreenshoot, TakeSecondCameraScreenshoot);
 }
 
-void ShareManager::TakeFullScreenshoot() { mainScreenshot->TakeScreenshot(); }
+void ShareManager::TakeFullScreenshoot() {
+  mainScreenshot->TakeScreenshot();
+}
 
-void ShareManager::TakeRectTransformScreenshoot() { rectTransform->TakeRectScreenshot(); }
+void ShareManager::TakeRectTransformScreenshoot() {
+  rectTransform->TakeRectScreenshot();
+}
 
 void ShareManager::TakeSecondCameraScreenshoot() {
   engine::Camera* main = engine::Camera::Main();
