@@ -16,6 +16,7 @@
 #include "screens/tutorial/TutorialManager.h"
 #include "services/PlayGamesService.h"
 #include "services/RemoteConfig.h"
+#include "services/ServiceThread.h"
 
 namespace online {
 
