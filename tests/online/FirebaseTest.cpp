@@ -116,7 +116,8 @@ TEST_F(FirebaseTest, AsksForATokenThatDoesNotCome) {
 
 TEST_F(FirebaseTest, PushMessagesCarryCheats) {
   Start();
-  std::string cheat = R"({"Variables":[{"idVariable":"24beb349-1c4f-516b-992f-778f48ba4068","value":"5","operation":0}]})";
+  std::string cheat =
+      R"({"Variables":[{"idVariable":"24beb349-1c4f-516b-992f-778f48ba4068","value":"5","operation":0}]})";
   Messaging().Deliver("Elsewhere", {.data = {{"cheats", cheat}}});
   Settle();
   EXPECT_NE(SaveManager::GetPersistentVariable<double>("Economy:HardCurrency"), 5);
