@@ -57,8 +57,11 @@ void SnapshotUIElement::Initialize(SnapshotCheatsUISection& section, const SnapS
     title->color = kRestored;
   }
   description->SetText(record.description);
-  details->SetText(engine::Format("{0}  branch {1}  {2} {3}", engine::ToText(record.Timestamp()),
-                                  record.branch, record.author, record.version));
+  std::string server =
+      record.idServer == -1 ? "" : "  server ID " + engine::ToText(record.idServer);
+  details->SetText(engine::Format("{0}  branch {1}  {2} {3}{4}",
+                                  engine::ToText(record.Timestamp()), record.branch, record.author,
+                                  record.version, server));
   type->SetText(kind.name);
   type->color = kind.color;
   important->SetOnWithoutNotice(record.important);

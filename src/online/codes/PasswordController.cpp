@@ -90,7 +90,7 @@ void PasswordController::SendReward() {
   double& last = engine::State<Presses>().last;
   if (last >= 0 && now - last < kBetweenPresses) return;
   last = now;
-  if (now < _busyUntil || inputText() == _outcome) return;
+  if (now < _busyUntil || inputText().empty() || inputText() == _outcome) return;
   _busyUntil = now + kLongestWait;
   _lastPaid.clear();
   CodeRequest typed = Split(inputText());
