@@ -25,7 +25,7 @@ void TypewriterPlayer::OnLateFrame() {
   if (_label && _label->Text() != _shown) StartShowingText();
   if (!_typewriter) return;
   bool isVoiced = false;
-  _typewriter->Advance(engine::Time::Delta(), isVoiced);
+  if (_typewriter->Advance(engine::Time::Delta(), isVoiced)) onLetters.Invoke(isVoiced);
   if (_typewriter->IsDone()) SkipTypewriter();
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/core/BoundEvent.h"
 #include "engine/core/Component.h"
+#include "engine/core/Event.h"
 #include "flowkit/Typewriter.h"
 
 namespace flowkit {
@@ -13,6 +14,8 @@ class TypewriterPlayer : public engine::Component {
  public:
   // All letters are there.
   engine::BoundEvent<> onTextShowed;
+  // More letters came; tells whether one of them was more than a blank or a sign.
+  engine::Event<bool> onLetters;
 
   void StartShowingText();
   void SkipTypewriter();

@@ -55,7 +55,7 @@ class Writer : public engine::Component {
                         bool waitForVoice, engine::Ref<engine::Sound> voice,
                         std::function<void()> onComplete);
   bool IsWriting() const { return _isWriting; }
-  bool IsWaitingForInput() const { return _isWaitingForInput; }
+  virtual bool IsWaitingForInput() const { return _isWaitingForInput; }
   void SetWaitingForInput(bool waiting) { _isWaitingForInput = waiting; }
   WriterAudio* AttachedAudio() const { return _audio; }
 

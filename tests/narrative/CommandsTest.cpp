@@ -205,6 +205,7 @@ TEST_F(CommandsTest, TypeDancingLetters) {
               [&] { isDone = true; });
   Wait(0.1);
   EXPECT_LT(dialog->StoryText()->visibleCharacters, 10);
+  EXPECT_FALSE(dialog->GetWriter()->IsWaitingForInput());
   TapAnywhere();
   EXPECT_EQ(dialog->StoryText()->visibleCharacters, -1);
   EXPECT_FALSE(isDone);

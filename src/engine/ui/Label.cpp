@@ -1,7 +1,6 @@
 #include "engine/ui/Label.h"
 
 #include <cmath>
-#include <unordered_map>
 
 #include "engine/app/Platform.h"
 #include "engine/core/AssetStore.h"
@@ -17,7 +16,6 @@ namespace {
 
 struct TextSettings {
   std::string language = "en";
-  std::unordered_map<std::string, Label::LetterEffect> effects;
 };
 
 // Marks letters that no tag coloured.
@@ -84,10 +82,6 @@ void Label::SetLanguage(const std::string& code) {
 }
 const std::string& Label::Language() {
   return State<TextSettings>().language;
-}
-
-void Label::SetEffect(const std::string& name, LetterEffect effect) {
-  State<TextSettings>().effects[name] = effect;
 }
 
 void Label::TakeText() {
@@ -182,9 +176,10 @@ void Label::DrawGlyphs(CanvasPainter& painter, const Mat4& place, Vec2 offset, c
       float sin = std::sin(look.turn * kDegToRad), cos = std::cos(look.turn * kDegToRad);
       for (Vec2& c : corners) {
         Vec2 d = (c - middle) * look.scale;
-        c = middle + Vec2{d.x * cos - d.y * sin, d.x * sin + d.y * cos} + look.offset;
+        c = middle + Vec2{d.x * cos - d.y * sin, d.x * sin + d.y * cos} + look.offset * size;
       }
-      own = own * look.tint;
+      if (look.color) own = look.color->WithAlpha(own.a);
+      own.a *= look.alpha;
     }
     if (ownColors) paint.color = painter.Tint(own);
     std::array<Vec3, 4> world;
@@ -197,13 +192,11 @@ void Label::Draw(CanvasPainter& painter) {
   if (_text.empty() || color.a * tint.a * painter.alpha <= 0) return;
   Layout().Refresh();
   _looks.clear();
-  const auto& effects = State<TextSettings>().effects;
+  if (!_layout.Effects().empty()) _looks.resize(_layout.CharacterCount());
   for (const TextRange& range : _layout.Effects()) {
-    auto effect = effects.find(range.name);
-    if (effect == effects.end()) continue;
-    _looks.resize(_layout.CharacterCount());
     for (uint32_t i = 0; i < range.count; ++i) {
-      effect->second(range, static_cast<int>(i), Time::UnscaledNow(), _looks[range.first + i]);
+      ApplyLetterEffect(range.name, static_cast<int>(i), Time::UnscaledNow(),
+                        _looks[range.first + i]);
     }
   }
 

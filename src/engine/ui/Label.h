@@ -7,6 +7,7 @@
 #include "engine/text/TextLayout.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/LetterEffects.h"
 
 namespace engine {
 
@@ -16,14 +17,6 @@ struct TextPlace {
   TextVerticalAlign vertical = TextVerticalAlign::kMiddle;
 
   static TextPlace FromCode(int code);
-};
-
-// How an effect tag (<wave>...) moves one letter.
-struct LetterLook {
-  Vec2 offset;
-  float turn = 0;  // degrees
-  float scale = 1;
-  Color tint;
 };
 
 // Text in its rectangle, with the tags told in RichText.h. Its font is that of the game's language.
@@ -63,10 +56,6 @@ class Label final : public Graphic, public ILayoutItem {
   // The one place that decides the font of all labels: a language code.
   static void SetLanguage(const std::string& code);
   static const std::string& Language();
-
-  using LetterEffect = void (*)(const TextRange& effect, int letter, double time, LetterLook& look);
-  // What an effect tag does; `letter` counts from the tag's first.
-  static void SetEffect(const std::string& name, LetterEffect effect);
 
   void Draw(CanvasPainter& painter) override;
   LayoutWish Wish(int axis) override;

@@ -28,6 +28,15 @@ void TovraFlowkitTextFxPlayer::OnStartFlowkitTypewriter() {
 void TovraTextFxWriter::OnCreate() {
   writingSpeed = 0;
   WriterSignals::Instance().OnWriterInput.Add(this, &TovraTextFxWriter::OnFlowkitWriterInput);
+  if (_player) _player->onLetters.Add(this, &TovraTextFxWriter::OnLetters);
+}
+
+bool TovraTextFxWriter::IsWaitingForInput() const {
+  return Writer::IsWaitingForInput() && (!_player || _player->TypewriterFinished());
+}
+
+void TovraTextFxWriter::OnLetters(bool isVoiced) {
+  if (AttachedAudio()) AttachedAudio()->OnLetter(isVoiced);
 }
 
 void TovraTextFxWriter::OnNextLineEvent() {

@@ -29,10 +29,13 @@ class TovraTextFxWriter final : public flowkit::Writer {
  public:
   void OnCreate() override;
   void OnNextLineEvent() override;
+  // Not before all letters are there.
+  bool IsWaitingForInput() const override;
 
  private:
   ENGINE_DESCRIBED(TovraTextFxWriter);
   void OnFlowkitWriterInput(flowkit::Writer* writer);
+  void OnLetters(bool isVoiced);
   engine::Ref<TovraFlowkitTextFxPlayer> _player;
 };
 

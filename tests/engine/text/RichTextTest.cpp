@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/ui/LetterEffects.h"
+
 namespace engine {
 namespace {
 
@@ -42,6 +44,20 @@ TEST(RichText, NestsStyles) {
   EXPECT_TRUE(text.spans[4].bold);
   EXPECT_FALSE(text.spans[5].bold);
   EXPECT_EQ(text.spans[5].first, 5u);
+}
+
+TEST(RichText, EveryEffectChangesItsLetters) {
+  for (const char* tag : {"pend", "dangle", "fade", "rainb", "rot", "bounce", "slide", "swing",
+                          "wave", "incr", "shake", "wiggle"}) {
+    RichText text;
+    text.Parse("<" + std::string(tag) + ">x");
+    ASSERT_EQ(text.effects.size(), 1u) << tag;
+    LetterLook look;
+    ApplyLetterEffect(text.effects[0].name, 0, 0.3, look);
+    EXPECT_TRUE(look.color || look.turn != 0 || look.scale != 1 || look.alpha != 1 ||
+                look.offset.x != 0 || look.offset.y != 0)
+        << tag;
+  }
 }
 
 TEST(RichText, ReportsEffectsLinksAndPictures) {
