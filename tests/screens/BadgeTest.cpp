@@ -116,12 +116,16 @@ TEST_F(HomeBadgeTest, OffersOfTheShopAreNewUntilSeen) {
   Play(4);
   EXPECT_FALSE(IsMarked("ShopButton"));
   inn::IapProduct* night = offer("StarryNight");
-  inn::UnlockData& bundle = night->RewardableData().RewardData().SkinBundle()->UnlockData();
-  bundle.SetStatus(inn::UnlockData::AvailableStatus::Locked);
+  auto setStatus = [&](inn::UnlockData::AvailableStatus status) {
+    for (auto* part : night->RewardableData().RewardData().SkinBundle()->SubCatalog()) {
+      dynamic_cast<inn::IUnlockable*>(part)->UnlockData().SetStatus(status);
+    }
+  };
+  setStatus(inn::UnlockData::AvailableStatus::Locked);
   night->SetAlreadySeen(false);
   Play(4);
   EXPECT_FALSE(IsMarked("ShopButton")) << "the inn isn't known enough for it";
-  bundle.SetStatus(inn::UnlockData::AvailableStatus::JustDiscovered);
+  setStatus(inn::UnlockData::AvailableStatus::JustDiscovered);
   Play(4);
   EXPECT_TRUE(IsMarked("ShopButton"));
   night->SetAlreadySeen(true);

@@ -106,11 +106,12 @@ TEST_F(ZoneScreensTest, TellsOnceOfAZoneThatCostsLess) {
   Play(2);
   economy->AddCurrency(cafe->UnlockData().ReputationNeeded(), inn::CurrencyType::Reputation);
   Play(4);
-  EXPECT_FALSE(engine::FindObject("WarningZoneDiscovered")) << "the level is celebrated first";
+  EXPECT_FALSE(engine::FindObject("WarningZoneDiscovered(Clone)"))
+      << "the level is celebrated first";
   navigation->CloseAll();
   Play(4);
-  ASSERT_TRUE(engine::FindObject("WarningZoneDiscovered"));
-  ExpectFits("WarningZoneDiscovered");
+  ASSERT_TRUE(engine::FindObject("WarningZoneDiscovered(Clone)"));
+  ExpectFits("WarningZoneDiscovered(Clone)");
   Tap("Visit");
   Play(5);
   EXPECT_EQ(hotel->CurrentZone(), cafe);
@@ -122,7 +123,7 @@ TEST_F(ZoneScreensTest, WhoCannotPayIsOfferedAPackage) {
   GoToCafe();
   TapPrice("Early/EarlyPrice");
   Play(1);
-  ExpectFits("WarningPurchaseZone");
+  ExpectFits("WarningPurchaseZone(Clone)");
   SceneObject* package = engine::FindObject("Package");
   ASSERT_TRUE(package);
   auto* starter = engine::Assets::Load<inn::IapProduct>("shop/Products/StarterPack");
