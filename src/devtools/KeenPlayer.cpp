@@ -175,7 +175,9 @@ SceneObject* NextWish() {
     return Find({"StaffRecruitScreen/Pay"});
   }
   if (!isRecruiting) {
-    if (SceneObject* pay = Find({"Pay"})) return pay;
+    // Zones come with offers of their own.
+    if (SceneObject* close = Find({"WarningZoneDiscovered/Close"})) return close;
+    if (SceneObject* pay = Find({"PayLess", "Pay"})) return pay;
   }
   std::vector<Wish> wishes = Wishes();
   auto wish = std::ranges::min_element(wishes, {}, &Wish::price);
