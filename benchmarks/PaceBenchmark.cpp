@@ -10,6 +10,7 @@
 #include "engine/core/GameRun.h"
 #include "engine/platform/TempFolder.h"
 #include "inn/HotelController.h"
+#include "inn/catalog/CharacterData.h"
 #include "inn/catalog/FurnitureData.h"
 #include "inn/catalog/ZoneData.h"
 #include "inn/economy/EconomyManager.h"
@@ -54,6 +55,8 @@ void Pace(benchmark::State& state) {
     auto* workers = engine::FindFirst<sim::WorkersController>();
     for (const char* manager : {"Promoter", "Receptionist", "Housekeeper"}) {
       workers->UnlockManager(manager);
+      auto* data = engine::Assets::Load<inn::CharacterData>(std::string("inn/Managers/") + manager);
+      for (int level = 1; level < state.range(3); ++level) data->UpgradeData().Upgrade();
     }
   }
   caretaker.emplace(1);
@@ -72,8 +75,8 @@ void Pace(benchmark::State& state) {
   state.counters["coins"] = (economy->SoftCurrency() - coins) / kMinutes;
 }
 BENCHMARK(Pace)
-    ->ArgNames({"rooms", "beds", "msBetweenTouches", "managers"})
-    ->ArgsProduct({{1, 2, 3, 4, 5, 6}, {1, 2}, {0, 770}, {0, 1}})
+    ->ArgNames({"rooms", "beds", "msBetweenTouches", "managersLevel"})
+    ->ArgsProduct({{1, 2, 3, 4, 5, 6}, {1, 2}, {0, 770}, {0, 1, 3}})
     ->Unit(benchmark::kMillisecond)
     ->Iterations(1);
 

@@ -87,8 +87,10 @@ SceneObject* Find(std::initializer_list<const char*> targets) {
   return nullptr;
 }
 
-SceneObject* NearestTo(engine::Vec3 place, const char* target) {
-  std::vector<SceneObject*> found = engine::FindObjects(target);
+SceneObject* NearestTo(engine::Vec3 place, std::initializer_list<const char*> targets) {
+  std::vector<SceneObject*> found;
+  for (const char* target : targets)
+    std::ranges::copy(engine::FindObjects(target), std::back_inserter(found));
   auto distance = [place](SceneObject* object) { return Distance(object->Position(), place); };
   return found.empty() ? nullptr : *std::ranges::min_element(found, {}, distance);
 }
@@ -125,7 +127,7 @@ std::vector<Wish> Wishes() {
         wishes.push_back({zone->PurchaseData().Price(), "", [zone]() -> SceneObject* {
                             HotelController::Instance()->SelectZone(zone);
                             return NearestTo(engine::Camera::Main()->Owner()->Position(),
-                                             "Normal/Price1");
+                                             {"Normal/Price1", "Promotion/Price1"});
                           }});
       }
       continue;
@@ -173,7 +175,9 @@ SceneObject* NextWish() {
     return Find({"StaffRecruitScreen/Pay"});
   }
   if (!isRecruiting) {
-    if (SceneObject* pay = Find({"Pay"})) return pay;
+    // Zones come with offers of their own.
+    if (SceneObject* close = Find({"WarningZoneDiscovered/Close"})) return close;
+    if (SceneObject* pay = Find({"PayLess", "Pay"})) return pay;
   }
   std::vector<Wish> wishes = Wishes();
   auto wish = std::ranges::min_element(wishes, {}, &Wish::price);
@@ -186,7 +190,7 @@ SceneObject* NextWish() {
   if (wish != wishes.end()) return wish->approach();
   // Back to the rooms once the coins of the other zone are picked up.
   engine::Vec3 view = engine::Camera::Main()->Owner()->Position();
-  SceneObject* coin = NearestTo(view, "DroppedCurrency");
+  SceneObject* coin = NearestTo(view, {"DroppedCurrency"});
   auto* hotel = HotelController::Instance();
   if (!coin || std::fabs(coin->Position().x - view.x) > 7) hotel->SelectZone(hotel->GetZoneData(0));
   return nullptr;

@@ -116,6 +116,7 @@ void AdsManager::OnEnable() {
   services::AdNetwork& network = Network();
   network.onStarted.Add(this, &AdsManager::OnStarted);
   engine::State<services::AdImpressions>().onImpression.Add(this, &AdsManager::OnImpression);
+  network.onVideoUnavailable.Add(this, &AdsManager::OnVideoUnavailable);
   network.onVideoOpened.Add(this, &AdsManager::OnVideoOpened);
   network.onVideoRewarded.Add(this, &AdsManager::OnVideoRewarded);
   network.onVideoClosed.Add(this, &AdsManager::OnVideoClosed);
@@ -136,6 +137,7 @@ void AdsManager::OnDisable() {
   services::AdNetwork& network = Network();
   network.onStarted.Remove(this, &AdsManager::OnStarted);
   engine::State<services::AdImpressions>().onImpression.Remove(this, &AdsManager::OnImpression);
+  network.onVideoUnavailable.Remove(this, &AdsManager::OnVideoUnavailable);
   network.onVideoOpened.Remove(this, &AdsManager::OnVideoOpened);
   network.onVideoRewarded.Remove(this, &AdsManager::OnVideoRewarded);
   network.onVideoClosed.Remove(this, &AdsManager::OnVideoClosed);
@@ -149,6 +151,10 @@ void AdsManager::OnDisable() {
   if (_adPlaying) EndVideo();
 }
 
+void AdsManager::OnPause(bool paused) {
+  Network().OnPause(paused);
+}
+
 // --- Starting the network ------------------------------------------------------------------------
 
 engine::Routine AdsManager::SetUp() {
@@ -159,6 +165,7 @@ engine::Routine AdsManager::SetUp() {
         "BasicSetupData not found in Resources/BasicPackage. Please create one using the "
         "Tovrane/BasicPackage/Create Basic Setup Data menu");
   }
+  _originalScreenOrientation = engine::Platform::Current().device.info->Facts().orientation;
   std::map<std::string, int> cheats;
   if (devtools::CheatsManager::CheckSubscribeMe(cheats)) {
     SaveManager::SetGlobalVar(kTestSuite, true);
@@ -300,8 +307,25 @@ engine::Routine AdsManager::FollowVideo() {
 }
 
 void AdsManager::EndVideo() {
-  engine::Platform::Current().device.info->SetOrientation(_originalScreenOrientation);
+  RestoreOrientation();
   engine::AudioListener::SetVolume(_audioVolume);
+}
+
+void AdsManager::RestoreOrientation() {
+  engine::DeviceInfo& device = *engine::Platform::Current().device.info;
+  device.SetOrientation(_originalScreenOrientation);
+  device.SetOrientation(engine::ScreenOrientation::AutoRotation);
+}
+
+// The watch over the network tells when there is one again.
+void AdsManager::OnVideoUnavailable() {
+  _adLastCheckedReady = false;
+  onAdAvaible.Invoke(false);
+}
+
+void AdsManager::OnVideoOpened() {
+  Log::Info("RewardedVideoAdOpenedEvent");
+  _videoOpened = true;
 }
 
 void AdsManager::OnVideoRewarded(Placement placement) {
@@ -355,6 +379,7 @@ void AdsManager::ImpressionSuccessEventIronSourceAnalytics(
 // --- Interstitials -------------------------------------------------------------------------------
 
 void AdsManager::ShowInsterstitial(const std::string& placement) {
+  Log::Info("{}, ShowInsterstitial", Owner()->Name());
   if (interstitialReady()) {
     Network().ShowInterstitial(placement);
   } else {
@@ -363,6 +388,7 @@ void AdsManager::ShowInsterstitial(const std::string& placement) {
 }
 
 void AdsManager::LoadInterstitial() {
+  Log::Info("{}, LoadInterstitial", Owner()->Name());
   Network().LoadInterstitial();
 }
 
@@ -374,6 +400,7 @@ void AdsManager::OnInterstitialReady() {
 void AdsManager::OnInterstitialLoadFailed(std::string error) {
   Log::Info("InterstitialAdLoadFailedEvent");
   onInterstitialClosed.Invoke(false, error);
+  RestoreOrientation();
   _timeoutInterstitial *= 2;
   StartRoutine(LoadAgain(_timeoutInterstitial));
 }
@@ -389,6 +416,11 @@ void AdsManager::OnInterstitialShowFailed(std::string error) {
   LoadInterstitial();
 }
 
+void AdsManager::OnInterstitialOpened() {
+  Log::Info("InterstitialAdShowSucceededEvent");
+  onInterstitialOpened.Invoke();
+}
+
 void AdsManager::OnInterstitialClicked() {
   Log::Info("InterstitialAdClickedEvent");
   onInterstitialClicEvent.Invoke();
@@ -397,6 +429,7 @@ void AdsManager::OnInterstitialClicked() {
 void AdsManager::OnInterstitialEnded() {
   Log::Info("InterstitialAdClosedEvent");
   onInterstitialClosed.Invoke(true, "");
+  RestoreOrientation();
   LoadInterstitial();
 }
 

@@ -47,6 +47,7 @@ class AdsManager final : public engine::Component {
   void OnEnable() override;
   void OnStart() override;
   void OnDisable() override;
+  void OnPause(bool paused) override;
 
  private:
   engine::Routine SetUp();
@@ -58,17 +59,19 @@ class AdsManager final : public engine::Component {
   static void TellPrivacy(const framework::BasicSetupData* data);
   static void TellConsent();
 
-  void OnVideoOpened() { _videoOpened = true; }
+  void OnVideoUnavailable();
+  void OnVideoOpened();
   void OnVideoRewarded(Placement placement);
   void OnVideoClosed();
   void OnVideoFailed(std::string error);
   engine::Routine FollowVideo();
   void EndVideo();
+  void RestoreOrientation();
 
   void OnInterstitialReady();
   void OnInterstitialLoadFailed(std::string error);
   void OnInterstitialShowFailed(std::string error);
-  void OnInterstitialOpened() { onInterstitialOpened.Invoke(); }
+  void OnInterstitialOpened();
   void OnInterstitialClicked();
   void OnInterstitialEnded();
   engine::Routine LoadAgain(double seconds);

@@ -66,6 +66,7 @@ void AdNetwork::Open(bool pays, const std::string& placement) {
     return;
   }
   _card = card->Owner();
+  onVideoUnavailable.Invoke();
   // A change of scene doesn't take the player's reward.
   engine::GameRun::Current().scenes.Persist(_card);
   const AdPlacement* known = Placement(placement);

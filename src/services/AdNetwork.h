@@ -54,9 +54,13 @@ class AdNetwork {
   engine::Event<> onStarted;
   void Start(const std::string& appKey);
   bool IsStarted() const { return _started; }
+  // The app went to the background or came back. A countdown waits for the player.
+  void OnPause(bool paused) { _isPaused = paused; }
+  bool IsPaused() const { return _isPaused; }
   // For testers: a card that pays nothing.
   void OpenTestSuite() { Open(false, ""); }
 
+  engine::Event<> onVideoUnavailable;
   engine::Event<> onVideoOpened, onVideoClosed;
   engine::Event<AdPlacement> onVideoRewarded;  // before it is closed
   engine::Event<std::string> onVideoShowFailed;
@@ -80,6 +84,7 @@ class AdNetwork {
 
   engine::Ref<engine::SceneObject> _card;
   bool _started = false;
+  bool _isPaused = false;
   bool _interstitialLoaded = false;
 };
 

@@ -66,7 +66,7 @@ engine::Routine SponsorCard::Play(float delay, float seconds) {
     _countdown->SetText(engine::ToText(static_cast<int>(std::ceil(left))));
     _ring->fillAmount = left / seconds;
     co_await engine::NextFrame();
-    left -= static_cast<float>(engine::Time::UnscaledDelta());
+    if (!network.IsPaused()) left -= static_cast<float>(engine::Time::UnscaledDelta());
   }
   _countdown->SetText("");
   if (!_pays) co_return;

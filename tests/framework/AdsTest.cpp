@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/core/AssetStore.h"
+#include "engine/platform/LocalDevice.h"
 #include "engine/platform/Log.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -70,6 +71,33 @@ TEST_F(AdsTest, VideoPaysAtItsEndOnly) {
   Show();  // ignored by the network; the later question gets the answer
   Play(7);
   EXPECT_THAT(results, ElementsAre(true, false, true));
+}
+
+TEST_F(AdsTest, AVideoWaitsForAPlayerWhoIsAway) {
+  auto& device = static_cast<engine::LocalDeviceInfo&>(*platform->device.info);
+  device.facts.orientation = engine::ScreenOrientation::PortraitUpsideDown;
+  Show();
+  device.SetOrientation(engine::ScreenOrientation::LandscapeLeft);
+  run->Pause(true);
+  Play(8);
+  EXPECT_TRUE(results.empty());
+  run->Pause(false);
+  Play(8);
+  EXPECT_THAT(results, testing::ElementsAre(true));
+  EXPECT_EQ(device.facts.orientation, engine::ScreenOrientation::PortraitUpsideDown);
+  EXPECT_TRUE(device.autoRotates);
+}
+
+TEST_F(AdsTest, DevelopersTryThemOverTheGame) {
+  engine::LogCapture log;
+  for (auto load = run->scenes.Load("AdsTest", engine::LoadMode::Additive); !load->IsDone();)
+    Frame();
+  Tap("Rewarded");
+  Play(8);
+  Tap("Interstitial");
+  Play(0.5);
+  EXPECT_TRUE(log.Has(engine::LogLevel::Info, "Video Reward: True"));
+  EXPECT_TRUE(log.Has(engine::LogLevel::Info, "Interstitial Loaded!"));
 }
 
 TEST_F(AdsTest, AnswersWhenTheNetworkDoesNot) {

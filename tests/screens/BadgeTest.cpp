@@ -2,9 +2,13 @@
 
 #include "ScreenGame.h"
 #include "inn/catalog/CharacterData.h"
+#include "inn/catalog/FurnitureSkinBundle.h"
+#include "inn/catalog/IapProduct.h"
 #include "inn/catalog/ZoneData.h"
+#include "inn/quests/QuestDescriptionData.h"
 #include "screens/badges/BadgeSource.h"
 #include "toolkit/badges/ViewNotificationIndicator.h"
+#include "toolkit/records/StatisticsController.h"
 
 namespace screens {
 namespace {
@@ -97,6 +101,70 @@ TEST_F(HomeBadgeTest, ArrowsSeeZonesBeyondTheNextInEveryHouse) {
   EXPECT_TRUE(IsMarked("GoRight"));
   economy->SetSoftCurrency(0);
   EXPECT_FALSE(IsMarked("GoUp"));
+}
+
+TEST_F(HomeBadgeTest, OffersOfTheShopAreNewUntilSeen) {
+  Grow(60);
+  auto offer = [](const char* name) {
+    return engine::Assets::Load<inn::IapProduct>(std::string("shop/Products/") + name);
+  };
+  for (auto* product : engine::Assets::LoadAll<inn::IapProduct>("shop/Products")) {
+    product->SetAlreadySeen(true);
+  }
+  offer("StarterPack")->SetUnlocked();
+  offer("DailyGift")->Claim(0, 0);
+  Play(4);
+  EXPECT_FALSE(IsMarked("ShopButton"));
+  inn::IapProduct* night = offer("StarryNight");
+  auto setStatus = [&](inn::UnlockData::AvailableStatus status) {
+    for (auto* part : night->RewardableData().RewardData().SkinBundle()->SubCatalog()) {
+      dynamic_cast<inn::IUnlockable*>(part)->UnlockData().SetStatus(status);
+    }
+  };
+  setStatus(inn::UnlockData::AvailableStatus::Locked);
+  night->SetAlreadySeen(false);
+  Play(4);
+  EXPECT_FALSE(IsMarked("ShopButton")) << "the inn isn't known enough for it";
+  setStatus(inn::UnlockData::AvailableStatus::JustDiscovered);
+  Play(4);
+  EXPECT_TRUE(IsMarked("ShopButton"));
+  night->SetAlreadySeen(true);
+  Play(4);
+  EXPECT_FALSE(IsMarked("ShopButton"));
+}
+
+TEST_F(HomeBadgeTest, QuestsWaitForTheirReward) {
+  Grow(60);
+  auto* quest = engine::Assets::Load<inn::QuestDescriptionData>("quests/Daily/PickGarbage");
+  auto count = [&](double pieces) {
+    toolkit::StatisticsController::Instance()->ReportPersistentStatistic(quest->StatName(), pieces);
+    Play(0.1);
+  };
+  count(quest->Target() - quest->Progress() - 1);
+  EXPECT_FALSE(IsMarked("QuestsButton"));
+  count(1);
+  EXPECT_TRUE(IsMarked("QuestsButton"));
+  quest->ClaimQuest(0, 0);
+  EXPECT_FALSE(IsMarked("QuestsButton"));
+}
+
+TEST_F(HomeBadgeTest, TheRoadmapCelebratesACompleteZone) {
+  Grow(60);
+  auto* pond = engine::Assets::Load<inn::ZoneData>("inn/Zones/Pond");
+  for (auto* item : pond->FurnitureCatalog()->ProductsOf<inn::FurnitureData>()) {
+    EXPECT_FALSE(IsMarked("RoadmapButton"));
+    item->UnlockData().SetUnlocked();
+    for (const auto& skin : item->Skins()) skin->SetUnlocked();
+  }
+  Play(0.1);
+  EXPECT_TRUE(IsMarked("RoadmapButton"));
+  Skin("Room2", 0)->SetUnlocked();
+  Play(0.1);
+  EXPECT_TRUE(IsMarked("RoadmapButton")) << "until the player looks at it";
+  navigation->CloseAll();
+  Play(1);
+  ASSERT_TRUE(Tap("RoadmapButton"));
+  EXPECT_FALSE(IsMarked("RoadmapButton"));
 }
 
 TEST_F(HomeBadgeTest, GuestsAreNewUntilLookedAt) {

@@ -35,7 +35,7 @@ TEST_F(ManagerNewsTest, TellsOfASkillForAWhile) {
   Activate("Captain");
   Play(3);
   ExpectFits(kStrip);
-  Activate("Housekeeper");
+  Activate("Captain");
   Play(4);
   EXPECT_TRUE(IsShown());
   Play(2);

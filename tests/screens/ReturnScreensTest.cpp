@@ -43,6 +43,8 @@ class ReturnScreensTest : public ScreenGame {
   void TakeGift() {
     Play(61);
     Tap("DailyRewardsScreen/Claim");
+    Play(2);
+    if (engine::FindObject("WarningZoneDiscovered(Clone)")) Back();
     CloseReminder();
   }
   // Of the season's bundle, which follows the gift.

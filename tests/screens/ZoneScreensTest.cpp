@@ -2,7 +2,9 @@
 #include "ScreenGame.h"
 #include "inn/catalog/IapProduct.h"
 #include "inn/catalog/ZoneData.h"
+#include "inn/economy/DailyRewardsManager.h"
 #include "inn/messages/GameplayMessages.h"
+#include "screens/shop/IapProductView.h"
 #include "screens/zones/PurchaseZoneConfirmationView.h"
 
 namespace screens {
@@ -97,6 +99,35 @@ TEST_F(ZoneScreensTest, TakesThePriceThatWasChosen) {
   Tap("PayLess");
   EXPECT_TRUE(cafe->UnlockData().IsUnlocked());
   EXPECT_EQ(economy->HardCurrency(), 100 - cafe->DiscountPurchaseData().Price2().Price());
+}
+
+TEST_F(ZoneScreensTest, TellsOnceOfAZoneThatCostsLess) {
+  engine::Assets::Load<inn::DailyRewardsManager>("calendar/DailyRewards")->ClaimTodayReward({}, 1);
+  Play(2);
+  economy->AddCurrency(cafe->UnlockData().ReputationNeeded(), inn::CurrencyType::Reputation);
+  Play(4);
+  EXPECT_FALSE(engine::FindObject("WarningZoneDiscovered(Clone)"))
+      << "the level is celebrated first";
+  navigation->CloseAll();
+  Play(4);
+  ASSERT_TRUE(engine::FindObject("WarningZoneDiscovered(Clone)"));
+  ExpectFits("WarningZoneDiscovered(Clone)");
+  Tap("Visit");
+  Play(5);
+  EXPECT_EQ(hotel->CurrentZone(), cafe);
+  EXPECT_FALSE(navigation->IsAnyPopupOpen());
+}
+
+TEST_F(ZoneScreensTest, WhoCannotPayIsOfferedAPackage) {
+  economy->SetSoftCurrency(0);
+  GoToCafe();
+  TapPrice("Early/EarlyPrice");
+  Play(1);
+  ExpectFits("WarningPurchaseZone(Clone)");
+  SceneObject* package = engine::FindObject("Package");
+  ASSERT_TRUE(package);
+  auto* starter = engine::Assets::Load<inn::IapProduct>("shop/Products/StarterPack");
+  EXPECT_EQ(package->GetInChildren<IapProductView>()->Product(), starter);
 }
 
 TEST_F(ZoneScreensTest, TheTabOfAClosedZoneLeadsThere) {

@@ -224,10 +224,8 @@ void TemplateBuilder::ReadComponents(const Json& json, SceneObject* object) {
     if (!IsComponentKey(key)) {
       static const std::vector<std::string> kKnown = {"name",  "active",   "layer",   "position",
                                                       "scale", "rotation", "children"};
-      if (std::find(kKnown.begin(), kKnown.end(), key) == kKnown.end()) {
-        Fail(object, "unknown key \"" + key + "\"");
-      }
-      continue;
+      if (std::find(kKnown.begin(), kKnown.end(), key) != kKnown.end()) continue;
+      if (!types::Find(key)) Fail(object, "unknown key \"" + key + "\"");
     }
     // "Button#2" is a second component of the type.
     const TypeInfo* type = types::Find(std::string_view(key).substr(0, key.find('#')));

@@ -36,7 +36,8 @@ enum class ScreenOrientation {
   Portrait,
   PortraitUpsideDown,
   LandscapeLeft,
-  LandscapeRight
+  LandscapeRight,
+  AutoRotation  // only to be set: the screen follows the device again
 };
 
 struct DeviceFacts {

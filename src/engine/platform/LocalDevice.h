@@ -35,12 +35,16 @@ class LocalClipboard : public Clipboard {
 class LocalDeviceInfo : public DeviceInfo {
  public:
   DeviceFacts facts;
+  bool autoRotates = true;
 
   // Describes this machine; the id is made at the first run and kept in the preferences.
   explicit LocalDeviceInfo(Preferences& preferences);
 
   DeviceFacts Facts() const override { return facts; }
-  void SetOrientation(ScreenOrientation orientation) override { facts.orientation = orientation; }
+  void SetOrientation(ScreenOrientation orientation) override {
+    autoRotates = orientation == ScreenOrientation::AutoRotation;
+    if (!autoRotates) facts.orientation = orientation;
+  }
 };
 
 class LocalAppControl : public AppControl {

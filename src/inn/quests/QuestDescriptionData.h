@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "engine/core/Asset.h"
 #include "engine/core/Math.h"
 #include "inn/catalog/Capabilities.h"
@@ -25,6 +27,16 @@ class QuestDescriptionData : public engine::DataAsset,
                              public IRewardable {
  public:
   engine::Event<QuestDescriptionData*> QuestLoaded, QuestUpdated, QuestClaimed, QuestResetted;
+
+  // To all four.
+  template <class Owner, class Base>
+  void AddListener(Owner* owner, void (Base::*listener)(QuestDescriptionData*)) {
+    for (auto* news : News()) news->Add(owner, listener);
+  }
+  template <class Owner, class Base>
+  void RemoveListener(Owner* owner, void (Base::*listener)(QuestDescriptionData*)) {
+    for (auto* news : News()) news->Remove(owner, listener);
+  }
 
   // Once a run; then `LoadSaveData` or `ResetProgress`.
   void Initialize();
@@ -57,6 +69,9 @@ class QuestDescriptionData : public engine::DataAsset,
 
  private:
   ENGINE_DESCRIBED(QuestDescriptionData);
+  std::array<engine::Event<QuestDescriptionData*>*, 4> News() {
+    return {&QuestLoaded, &QuestUpdated, &QuestClaimed, &QuestResetted};
+  }
   void OnStatistic(const std::string&, double) { QuestUpdated.Invoke(this); }
 
   std::string questDescription;

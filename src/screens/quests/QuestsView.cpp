@@ -13,10 +13,6 @@ ENGINE_TYPE(QuestsView) {
 
 namespace {
 
-engine::Event<QuestDescriptionData*> QuestDescriptionData::* const kNews[] = {
-    &QuestDescriptionData::QuestClaimed, &QuestDescriptionData::QuestUpdated,
-    &QuestDescriptionData::QuestLoaded, &QuestDescriptionData::QuestResetted};
-
 // Where the quest stands: claimed ones behind all others, then by progress. A quest without a
 // target has none.
 std::pair<bool, double> OrderOf(const QuestDescriptionData& quest) {
@@ -28,7 +24,7 @@ std::pair<bool, double> OrderOf(const QuestDescriptionData& quest) {
 
 void QuestsView::StopListening() {
   for (QuestDescriptionData* quest : _loadedQuests) {
-    for (auto news : kNews) (quest->*news).Remove(this, &QuestsView::OnQuestUpdated);
+    quest->RemoveListener(this, &QuestsView::OnQuestUpdated);
   }
   _loadedQuests.clear();
 }
@@ -39,7 +35,7 @@ void QuestsView::OnItemsLoaded(const CatalogItems& items) {
   _items = items;
   for (const auto& item : items) {
     auto* quest = item->ProductAs<QuestDescriptionData>();
-    for (auto news : kNews) (quest->*news).Add(this, &QuestsView::OnQuestUpdated);
+    quest->AddListener(this, &QuestsView::OnQuestUpdated);
     _loadedQuests.push_back(quest);
   }
   Reorder();

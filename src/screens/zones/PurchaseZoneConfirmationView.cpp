@@ -6,7 +6,7 @@
 #include "screens/catalogs/DrawableView.h"
 #include "screens/popups/ModalPopUpWithEvents.h"
 #include "screens/purchase/ButtonPurchase.h"
-#include "screens/shop/IProductCard.h"
+#include "screens/shop/IapProductView.h"
 #include "toolkit/tweens/TweenUtilities.h"
 
 namespace screens {

@@ -11,7 +11,7 @@ namespace screens {
 
 class ButtonPurchase;
 class DrawableView;
-class IProductCard;
+class IapProductView;
 class ModalPopUpWithEvents;
 
 // On the pop-up that sells a zone. Whoever can't pay is offered a package of the shop.
@@ -34,8 +34,8 @@ class PurchaseZoneConfirmationView final : public engine::Component {
 
   engine::Ref<inn::IapProduct> _starterPack, _rechargerPack;
   engine::Ref<DrawableView> _drawableView;
-  engine::Ref<IProductCard> _iapProduct;
-  engine::Ref<IProductCard> _currentPromoBanner;
+  engine::Ref<IapProductView> _iapProduct;
+  engine::Ref<IapProductView> _currentPromoBanner;
   engine::Ref<ButtonPurchase> _normalButtonPurchase, _discountButtonPurchase;
   engine::Ref<engine::SceneObject> _packContainer;
   engine::Ref<ModalPopUpWithEvents> _modal;

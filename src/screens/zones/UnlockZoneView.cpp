@@ -6,7 +6,7 @@
 #include "screens/catalogs/ReputationAvailableView.h"
 #include "screens/catalogs/UnlockableView.h"
 #include "screens/purchase/ButtonPurchase.h"
-#include "screens/shop/IProductCard.h"
+#include "screens/shop/IapProductView.h"
 #include "screens/zones/PurchaseZoneConfirmationView.h"
 
 namespace screens {

@@ -7,7 +7,7 @@
 namespace screens {
 
 class ButtonPurchase;
-class IProductCard;
+class IapProductView;
 class ReputationAvailableView;
 class UnlockableView;
 
@@ -32,7 +32,7 @@ class UnlockZoneView final : public engine::Component {
   engine::Ref<ButtonPurchase> _earlyPurchaseButton;  // while the reputation is too low
   engine::Ref<ButtonPurchase> _discountPurchaseButton1, _discountPurchaseButton2;
   engine::Ref<ButtonPurchase> _normalPurchaseButton1, _normalPurchaseButton2;
-  engine::Ref<IProductCard> _promoTimer;
+  engine::Ref<IapProductView> _promoTimer;
   engine::Ref<framework::ModalWithClosePopup> _modal;
 };
 

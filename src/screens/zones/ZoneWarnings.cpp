@@ -6,15 +6,36 @@
 #include "framework/popups/PopupNavigationController.h"
 #include "framework/texts/LocalizedText.h"
 #include "framework/tools/Tovra.h"
+#include "house_activities/RoadmapController.h"
 #include "inn/HotelController.h"
 #include "inn/catalog/RecipeData.h"
+#include "inn/catalog/ZoneData.h"
+#include "inn/economy/DailyRewardsManager.h"
 #include "screens/PopUps.h"
 #include "screens/catalogs/DrawableView.h"
 #include "screens/catalogs/ReputationAvailableView.h"
+#include "screens/popups/PopUpUtilities.h"
+#include "screens/roadmap/RoadmapView.h"
+#include "screens/shop/IapProductView.h"
+#include "screens/tutorial/BWTutorialControllerBase.h"
 
 namespace screens {
 
+using inn::HotelController;
 using toolkit::EventBus;
+
+constexpr float kSecondsBetweenAttempts = 3;
+
+ENGINE_TYPE(ZoneDiscoveredListener) {
+  type.Base<engine::Component>();
+  ENGINE_FIELDS(_roadmapController, _dailyRewards);
+}
+
+ENGINE_TYPE(ZoneAvailableView) {
+  type.Base<engine::Component>();
+  ENGINE_FIELDS(_drawable, _iapProduct);
+  ENGINE_METHODS(OnGoClicked);
+}
 
 ENGINE_TYPE(ZoneUnlockedWarningListener) {
   type.Base<engine::Component>();
@@ -32,6 +53,77 @@ ENGINE_TYPE(ZoneLockedView) {
   ENGINE_FIELDS(_screen, _description, _reputationAvailableView);
   ENGINE_METHODS(OnGoClicked);
 }
+
+// --- Discovered ----------------------------------------------------------------------------------
+
+void ZoneDiscoveredListener::OnStart() {
+  StartRoutine(Begin());
+}
+
+engine::Routine ZoneDiscoveredListener::Begin() {
+  while (!BWTutorialControllerBase::IsTutorialFinished("Main")) co_await engine::Seconds(1);
+  while (!_dailyRewards->IsCurrentDayClaimed()) co_await engine::NextFrame();
+  for (inn::ZoneData* zone : HotelController::Instance()->Zones()->Zones()) {
+    inn::UnlockData& unlock = zone->UnlockData();
+    if (unlock.IsUnlocked()) continue;
+    unlock.AvailableStatusChanged.Add(this, &ZoneDiscoveredListener::OnStatusChanged);
+    Check(unlock, true);
+  }
+}
+
+void ZoneDiscoveredListener::OnDestroy() {
+  if (!HotelController::IsInstanceAvailable()) return;
+  for (inn::ZoneData* zone : HotelController::Instance()->Zones()->Zones()) {
+    zone->UnlockData().AvailableStatusChanged.Remove(this,
+                                                     &ZoneDiscoveredListener::OnStatusChanged);
+  }
+}
+
+void ZoneDiscoveredListener::Check(inn::UnlockData& unlock, bool isFromStart) {
+  auto* zone = dynamic_cast<inn::ZoneData*>(unlock.Owner());
+  if (unlock.IsUnlocked() || unlock.Status() != inn::UnlockData::AvailableStatus::JustDiscovered ||
+      zone == HotelController::Instance()->CurrentZone()) {
+    return;
+  }
+  unlock.AvailableStatusChanged.Remove(this, &ZoneDiscoveredListener::OnStatusChanged);
+  bool waitsForRoadmap = isFromStart && RoadmapStartupTrigger::IsDue(_roadmapController);
+  if (PopUpUtilities::CanOpenPopUp(true) && !waitsForRoadmap) {
+    Open(zone);
+  } else {
+    StartRoutine(OpenLater(zone, isFromStart));
+  }
+}
+
+engine::Routine ZoneDiscoveredListener::OpenLater(inn::ZoneData* zone, bool isFromStart) {
+  while (isFromStart && RoadmapStartupTrigger::IsDue(_roadmapController)) {
+    co_await engine::Seconds(kSecondsBetweenAttempts);
+  }
+  while (!PopUpUtilities::CanOpenPopUp(true)) co_await engine::Seconds(kSecondsBetweenAttempts);
+  if (HotelController::IsInstanceAvailable() && !zone->UnlockData().IsUnlocked() &&
+      zone != HotelController::Instance()->CurrentZone()) {
+    Open(zone);
+  }
+}
+
+void ZoneDiscoveredListener::Open(inn::ZoneData* zone) {
+  if (_modal || !zone->IsPromoted()) return;
+  _modal = PopUps::Push("WarningZoneDiscovered");
+  auto* view = _modal ? _modal->Get<ZoneAvailableView>() : nullptr;
+  if (view) view->Initialize(zone);
+}
+
+void ZoneAvailableView::Initialize(inn::ZoneData* zone) {
+  _zone = zone;
+  if (_drawable) _drawable->DisplayProperty(zone);
+  if (_iapProduct) _iapProduct->SetProduct(zone->IapPromo());
+}
+
+void ZoneAvailableView::OnGoClicked() {
+  PopUps::ClosePresented();
+  HotelController::Instance()->SelectZone(_zone);
+}
+
+// --- Unlocked ------------------------------------------------------------------------------------
 
 void ZoneUnlockedWarningListener::OnStart() {
   EventBus::Instance().SubscribeListener(this, &ZoneUnlockedWarningListener::OnZoneUnlocked);
@@ -63,6 +155,8 @@ void ZoneUnlockedView::OnCloseClicked() {
   EventBus::Instance().PublishEvent(this, inn::MenuItemUnlocked{.Recipe = zone->FoodToUnlock()});
 }
 
+// --- Locked --------------------------------------------------------------------------------------
+
 void ZoneLockedView::OnStart() {
   PopUps::MoveBeside(_screen, *this);
   EventBus::Instance().SubscribeListener(this, &ZoneLockedView::OnZoneLocked);
@@ -83,7 +177,7 @@ void ZoneLockedView::OnZoneLocked(toolkit::IEventPublisher*, const inn::ZoneLock
 void ZoneLockedView::OnGoClicked() {
   PopUps::ClosePresented();
   if (auto* navigation = framework::Tovra::PopUp()) navigation->CloseAll();
-  inn::HotelController::Instance()->SelectZone(_args.Zone);
+  HotelController::Instance()->SelectZone(_args.Zone);
 }
 
 }  // namespace screens

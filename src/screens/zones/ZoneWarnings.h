@@ -3,17 +3,58 @@
 #include <string>
 
 #include "engine/core/Component.h"
+#include "inn/catalog/Capabilities.h"
 #include "inn/messages/GameplayMessages.h"
 
 namespace framework {
 class LocalizedTextComponent;
+class ModalWithClosePopup;
+}  // namespace framework
+namespace house_activities {
+class RoadmapController;
+}
+namespace inn {
+class DailyRewardsManager;
 }
 
 // What the player is told of zones.
 namespace screens {
 
 class DrawableView;
+class IapProductView;
 class ReputationAvailableView;
+
+// Tells of each zone that the inn has become known enough for, while it costs less than usual.
+class ZoneDiscoveredListener final : public engine::Component {
+ public:
+  void OnStart() override;
+  void OnDestroy() override;
+
+ private:
+  ENGINE_DESCRIBED(ZoneDiscoveredListener);
+  engine::Routine Begin();
+  void OnStatusChanged(inn::UnlockData& unlock) { Check(unlock, false); }
+  void Check(inn::UnlockData& unlock, bool isFromStart);
+  engine::Routine OpenLater(inn::ZoneData* zone, bool isFromStart);
+  void Open(inn::ZoneData* zone);
+
+  engine::Ref<house_activities::RoadmapController> _roadmapController;
+  engine::Ref<inn::DailyRewardsManager> _dailyRewards;
+  engine::Ref<framework::ModalWithClosePopup> _modal;
+};
+
+// On that pop-up. Bind its button to `OnGoClicked`.
+class ZoneAvailableView final : public engine::Component {
+ public:
+  void Initialize(inn::ZoneData* zone);
+  void OnGoClicked();
+
+ private:
+  ENGINE_DESCRIBED(ZoneAvailableView);
+  engine::Ref<DrawableView> _drawable;
+  engine::Ref<IapProductView> _iapProduct;
+  engine::Ref<inn::ZoneData> _zone;
+};
 
 // Celebrates each new zone.
 class ZoneUnlockedWarningListener final : public engine::Component {

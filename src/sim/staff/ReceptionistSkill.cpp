@@ -9,6 +9,7 @@
 #include "sim/queues/QueueSelector.h"
 #include "sim/staff/Puff.h"
 #include "sim/staff/WorkersController.h"
+#include "toolkit/core/PoolManager.h"
 
 namespace sim {
 
@@ -20,7 +21,7 @@ using toolkit::EventBus;
 
 ENGINE_TYPE(ReceptionistSkill) {
   type.Base<SkillExecutor>();
-  ENGINE_FIELDS(_puffParticlePrefab);
+  ENGINE_FIELDS(_puffParticlePrefab, _cookPrefab);
 }
 
 namespace {
@@ -36,6 +37,24 @@ WorkersController* Workers() {
 inn::RecipeData* ChooseFood() {
   auto* service = HotelController::Instance()->FoodServiceController<FoodServiceController>();
   return service ? service->GetRoomServiceFood() : nullptr;
+}
+
+// Where whoever serves the guest stands: before its face.
+int SideOf(const NormalGuestHolder& guest) {
+  return guest.CurrentDirection() <= 0 ? -1 : 1;
+}
+
+Vec2 SpotBeside(const NormalGuestHolder& guest) {
+  return guest.Owner()->Position().XY() + Vec2{static_cast<float>(SideOf(guest)), 0};
+}
+
+void TurnTo(const NormalGuestHolder& guest, engine::SceneObject* look) {
+  auto* hamster = look->Get<HamsterController>();
+  hamster->SetDirection(-SideOf(guest));
+  Area* room = guest.Navigation()->CurrentArea();
+  if (room && room->OverrideSortingLayer()) {
+    hamster->SetSorting(room->Layer(), room->SortingOrder());
+  }
 }
 
 bool IsWaiting(const NormalGuestHolder* guest) {
@@ -67,26 +86,28 @@ bool ReceptionistSkill::AttendGuest(NormalGuestHolder* guest) {
     _attendedGuests.push_back(guest);
     StartRoutine(StaffWorking(staff, guest));
   } else {
+    ShowCook(*guest);
     guest->FulfillRoomServiceRequest(nullptr, ChooseFood());
   }
   return true;
 }
 
+void ReceptionistSkill::ShowCook(const NormalGuestHolder& guest) {
+  if (!_cookPrefab) return;
+  const Vec2 spot = SpotBeside(guest);
+  ShowPuff(_puffParticlePrefab, spot);
+  toolkit::PoolManager::Instance()->SpawnTemporalObject(
+      spot, _cookPrefab->Name(), _cookPrefab, static_cast<float>(kVisitSeconds),
+      [&guest](engine::SceneObject* cook) { TurnTo(guest, cook); });
+}
+
 engine::Routine ReceptionistSkill::StaffWorking(engine::Ref<inn::CharacterData> staff,
                                                 engine::Ref<NormalGuestHolder> guest) {
-  const int side = guest->CurrentDirection() <= 0 ? -1 : 1;
-  const Vec2 spot = guest->Owner()->Position().XY() + Vec2{static_cast<float>(side), 0};
+  const Vec2 spot = SpotBeside(*guest);
   ShowPuff(_puffParticlePrefab, spot);
   VisualContainer* visuals = Workers()->GetStaffVisuals(staff);
   visuals->Owner()->SetPosition(Vec3(spot));
-  if (engine::SceneObject* look = visuals->CurrentVisuals()) {
-    auto* hamster = look->Get<HamsterController>();
-    hamster->SetDirection(-side);
-    Area* room = guest->Navigation()->CurrentArea();
-    if (room && room->OverrideSortingLayer()) {
-      hamster->SetSorting(room->Layer(), room->SortingOrder());
-    }
-  }
+  if (engine::SceneObject* look = visuals->CurrentVisuals()) TurnTo(*guest, look);
   guest->FulfillRoomServiceRequest(staff, ChooseFood());
   std::erase_if(_attendedGuests, [&](NormalGuestHolder* other) { return other == guest.Get(); });
 

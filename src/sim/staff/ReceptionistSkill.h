@@ -20,8 +20,8 @@ class ReceptionistSkill : public SkillExecutor {
   void StartExecution() override;
   void StopExecution() override;
 
-  // Serves a guest who waits for room service; false when it does not. With nobody free the guest
-  // gets its food at once, and no tip is paid.
+  // Serves a guest who waits for room service; false when it does not. With nobody free the cook
+  // brings the food, and no tip is paid.
   bool AttendGuest(NormalGuestHolder* guest);
 
  private:
@@ -29,12 +29,14 @@ class ReceptionistSkill : public SkillExecutor {
   void OnStaffRequested(toolkit::IEventPublisher*, const inn::StaffRequested& message);
   engine::Routine StaffWorking(engine::Ref<inn::CharacterData> staff,
                                engine::Ref<NormalGuestHolder> guest);
+  void ShowCook(const NormalGuestHolder& guest);
   engine::Routine AcceptOrders();
 
   std::vector<engine::Ref<LocationQueue>> _roomQueues;
   std::vector<engine::Ref<NormalGuestHolder>> _attendedGuests;
   engine::RoutineHandle _acceptOrdersCoroutine;
   engine::Ref<engine::SceneObject> _puffParticlePrefab;
+  engine::Ref<engine::SceneObject> _cookPrefab;
 };
 
 }  // namespace sim
