@@ -25,11 +25,6 @@ void OpenCheatsPopup() {
   Tovra::CheatsManager()->OpenCheatsMenu();
 }
 
-void ShowPointers(bool withCross) {
-  auto* overlay = toolkit::PointerInput::Instance();
-  toolkit::PointerInput::SetActive(!overlay || !overlay->Owner()->IsActive(), withCross);
-}
-
 // The player has to open the game anew for it to count everywhere.
 void CloseGame() {
   Device().dialogs->Show({.message = Localization::Get("Closing_App"),
@@ -81,7 +76,7 @@ const CheatClass s_framework("DazozevuvazadeCheats", "9D99A232-12D2-4E5C-B411-69
                               {"ShowPointers",
                                "4EC3BB66-D2A3-46C4-B4E5-90176608AC5F",
                                "Show touch points in screen. Param: With cross = true",
-                               &ShowPointers,
+                               &toolkit::PointerInput::Toggle,
                                {"withCross"},
                                kInternal},
                               {"OpenCCPAPopup",

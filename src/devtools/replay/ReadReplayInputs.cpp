@@ -1,0 +1,33 @@
+#include "devtools/replay/ReadReplayInputs.h"
+
+#include "engine/app/Platform.h"
+
+namespace devtools {
+
+ENGINE_TYPE(ReadReplayInputs) {
+  ReadReplayInputs::Describe(type);
+}
+
+static void Tell(const char* text) {
+  engine::Platform::Current().device.toasts->Show(text, true);
+}
+
+void ReadReplayInputs::StartReadingFile(const std::string& macro) {
+  Tell("Replay is playing");
+  _macro.Start(macro);
+  OnReading.Invoke(true);
+}
+
+void ReadReplayInputs::StopReadingFile() {
+  Tell("Replay has ended / stopped");
+  _macro.Stop();
+  OnReading.Invoke(false);
+}
+
+void ReadReplayInputs::OnFrame() {
+  bool wasPlaying = _macro.IsPlaying();
+  _macro.Update(engine::Time::Now());
+  if (wasPlaying && !_macro.IsPlaying()) StopReadingFile();
+}
+
+}  // namespace devtools
