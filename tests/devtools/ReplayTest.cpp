@@ -63,7 +63,7 @@ class ReplayTest : public engine::TestGame {
 
 TEST_F(ReplayTest, GesturesAreTold) {
   Record();
-  EXPECT_THROW(recorder->GetCurrentMacro(), std::runtime_error);
+  EXPECT_EQ(recorder->GetCurrentMacro(), "");
   Drag({100, 100}, {300, 100});
   Drag({0, 1000}, {300, 1000});
   // Down and up between two frames.
@@ -117,7 +117,7 @@ TEST_F(ReplayTest, AReplayIsNotRecorded) {
   ReadReplayInputs::Instance()->StartReadingFile("Resolution 540 x 960 @ 60Hz\nTap 10 20\n");
   Play(1);
   EXPECT_FALSE(ReadReplayInputs::IsReading());
-  EXPECT_THROW(recorder->GetCurrentMacro(), std::runtime_error);
+  EXPECT_EQ(recorder->GetCurrentMacro(), "");
 }
 
 TEST_F(ReplayTest, ThePanelStaysOnTheScreenAndOutOfTheRecording) {
@@ -129,7 +129,7 @@ TEST_F(ReplayTest, ThePanelStaysOnTheScreenAndOutOfTheRecording) {
   auto corners = panel->Rect()->WorldCorners();
   EXPECT_NEAR(corners[2].x, 1080, 1);
   EXPECT_NEAR(corners[2].y, 1920, 1);
-  EXPECT_THROW(recorder->GetCurrentMacro(), std::runtime_error);
+  EXPECT_EQ(recorder->GetCurrentMacro(), "");
   Drag({100, 100}, {100, 100});
   EXPECT_EQ(Recorded(), "Tap 100 100||");
 }

@@ -5,6 +5,7 @@
 #include "devtools/replay/ReadReplayInputs.h"
 #include "devtools/replay/WriteReplayInputs.h"
 #include "engine/app/Input.h"
+#include "engine/app/Platform.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/InputField.h"
 #include "toolkit/debug/PointerInput.h"
@@ -73,7 +74,16 @@ void RecordInputsView::CancelMacro() {
   saveReplay->SetActive(false);
 }
 
+bool RecordInputsView::HasMacro() {
+  if (!WriteReplayInputs::Instance()->GetCurrentMacro().empty()) return true;
+  constexpr const char* kText = "Macro is Empty";
+  engine::Log::Error(kText);
+  engine::Platform::Current().device.toasts->Show(kText, true);
+  return false;
+}
+
 void RecordInputsView::PlayMacro() {
+  if (!HasMacro()) return;
   ReadReplayInputs::Instance()->StartReadingFile(WriteReplayInputs::Instance()->GetCurrentMacro());
 }
 

@@ -26,6 +26,7 @@ class RecordInputsView : public toolkit::StageSingleton<RecordInputsView> {
 
  private:
   ENGINE_DESCRIBED(RecordInputsView);
+  static bool HasMacro();
   void HandleUI(bool isPlaying);
   void ShowButtons(bool isRecording);
 

@@ -1,7 +1,6 @@
 #include "devtools/replay/WriteReplayInputs.h"
 
 #include <cmath>
-#include <stdexcept>
 
 #include "devtools/replay/ReadReplayInputs.h"
 #include "engine/app/Platform.h"
@@ -53,11 +52,6 @@ void WriteReplayInputs::StopRecording() {
   StopRoutine(_begin);
   _isWriting = _isWriteAllowed = false;
   _timer = _sinceGesture = 0;
-}
-
-const std::string& WriteReplayInputs::GetCurrentMacro() const {
-  if (_macro.empty()) throw std::runtime_error("Macro is Empty");
-  return _macro;
 }
 
 std::string WriteReplayInputs::GetActualTimer() const {

@@ -20,8 +20,8 @@ class WriteReplayInputs : public toolkit::StageSingleton<WriteReplayInputs> {
   // Neither touches nor time count while it is off.
   void SetWriteAllowed(bool allowed) { _isWriteAllowed = allowed; }
 
-  // Throws std::runtime_error when nothing was recorded.
-  const std::string& GetCurrentMacro() const;
+  // Empty when nothing was recorded.
+  const std::string& GetCurrentMacro() const { return _macro; }
   engine::DateTime RecordedAt() const { return _recordedAt; }
   // "1:05"
   std::string GetActualTimer() const;

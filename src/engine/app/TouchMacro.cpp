@@ -34,6 +34,7 @@ void TouchMacro::Start(std::string_view text) {
 void TouchMacro::Stop() {
   _isPlaying = false;
   _line = _block = _nextAction = 0;
+  _hasEnteredLoop = false;
   _waitsUntil.reset();
   _typed.reset();
 }
