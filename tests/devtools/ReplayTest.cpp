@@ -96,7 +96,8 @@ TEST_F(ReplayTest, WhatWasTypedIsTypedAgainButNoPassword) {
   secret->SetContent(ContentType::Password);
   Record();
   for (InputField* field : {name, secret}) {
-    Drag(field == name ? Vec2{540, 1000} : Vec2{540, 1400}, {540, field == name ? 1000.0f : 1400.0f});
+    Drag(field == name ? Vec2{540, 1000} : Vec2{540, 1400},
+         {540, field == name ? 1000.0f : 1400.0f});
     engine::Input::Feed({.kind = WindowEvent::Kind::Text, .text = "two words"});
     Frame();
   }
@@ -118,6 +119,28 @@ TEST_F(ReplayTest, AReplayIsNotRecorded) {
   Play(1);
   EXPECT_FALSE(ReadReplayInputs::IsReading());
   EXPECT_EQ(recorder->GetCurrentMacro(), "");
+}
+
+TEST_F(ReplayTest, TheKeyboardTypesIntoTheFieldThatOpenedIt) {
+  RecordInputsView::ShowReplaySystemUI(true);
+  SceneObject* tool = RecordInputsView::Instance()->Owner();
+  auto tap = [&](SceneObject* object) {
+    auto corners = object->Rect()->WorldCorners();
+    Vec2 middle = ((corners[0] + corners[2]) * 0.5f).XY();
+    Drag(middle, middle);
+  };
+  SceneObject* field = tool->Find("Panel/Controls/Macros/Number");
+  SceneObject* keyboard = tool->Find("Keyboard");
+  tap(field);
+  for (const char* key : {"1", "7", "2"}) {
+    for (auto* label : keyboard->GetAllInChildren<engine::Label>()) {
+      if (label->Text() == key) tap(label->Owner());
+    }
+  }
+  tap(keyboard->Find("Foot/Backspace"));
+  tap(keyboard->Find("Foot/Enter"));
+  EXPECT_EQ(field->Get<InputField>()->Text(), "17");
+  EXPECT_FALSE(keyboard->IsActive());
 }
 
 TEST_F(ReplayTest, ThePanelStaysOnTheScreenAndOutOfTheRecording) {

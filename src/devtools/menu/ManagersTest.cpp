@@ -62,8 +62,8 @@ void ManagersTest::CallRateMePopup() {
 }
 
 void ManagersTest::CallNotification() {
-  Tovra::Notifications()->CreateNotification(
-      30, "Custom Notification 01", "Dazozevuvazade", "daily_notify");
+  Tovra::Notifications()->CreateNotification(30, "Custom Notification 01", "Dazozevuvazade",
+                                             "daily_notify");
 }
 
 void ManagersTest::TakeScreenshoot() {
@@ -92,7 +92,9 @@ void ManagersTest::OnVideoAvaible(bool available) {
 }
 
 void ManagersTest::ShowVideoAd(std::string placement) {
-  auto tell = [](const auto&, bool completed) { Log::Info("Video Reward: {}", engine::ToText(completed)); };
+  auto tell = [](const auto&, bool completed) {
+    Log::Info("Video Reward: {}", engine::ToText(completed));
+  };
   Tovra::Ads()->ShowVideoAd(tell, placement);
 }
 
@@ -111,11 +113,12 @@ void ManagersTest::TestPointers(bool shown) {
 }
 
 void ManagersTest::TestSpawnParticles() {
-  Tovra::ParticleController()->SpawnBunch({.steps = 10,
-                                           .ImagePosition = Owner()->Position() + engine::Vec3{0, 0, 1},
-                                           .iSprite = targetSprite,
-                                           .delay = 0.05f},
-                                          toolkit::ParticleController::coins);
+  Tovra::ParticleController()->SpawnBunch(
+      {.steps = 10,
+       .ImagePosition = Owner()->Position() + engine::Vec3{0, 0, 1},
+       .iSprite = targetSprite,
+       .delay = 0.05f},
+      toolkit::ParticleController::coins);
 }
 
 // --- Pop-ups -------------------------------------------------------------------------------------

@@ -8,7 +8,7 @@ ENGINE_TYPE(ReadReplayInputs) {
   ReadReplayInputs::Describe(type);
 }
 
-static void Tell(const char* text) {
+static void Tell(const std::string& text) {
   engine::Platform::Current().device.toasts->Show(text, true);
 }
 
@@ -25,8 +25,9 @@ void ReadReplayInputs::StopReadingFile() {
 }
 
 void ReadReplayInputs::OnFrame() {
-  bool wasPlaying = _macro.IsPlaying();
+  bool wasPlaying = _macro.IsPlaying(), hadFailed = !_macro.Failure().empty();
   _macro.Update(engine::Time::Now());
+  if (!hadFailed && !_macro.Failure().empty()) Tell("Replay can't go on at: " + _macro.Failure());
   if (wasPlaying && !_macro.IsPlaying()) StopReadingFile();
 }
 

@@ -20,7 +20,7 @@ ENGINE_TYPE(RecordInputsView) {
 }
 ENGINE_TYPE(ReplayToolCheatView) {
   type.Base<CheatsUISection>();
-  ENGINE_METHODS(ShowCanvas, HideCanvas);
+  ENGINE_METHODS(ShowCanvas, HideCanvas, StopPlaying);
 }
 ENGINE_TYPE(DragAndDropUI) {
   type.Base<engine::Component>();
@@ -89,6 +89,10 @@ void RecordInputsView::PlayMacro() {
 
 void RecordInputsView::Test() {
   toolkit::PointerInput::Toggle(false);
+}
+
+void ReplayToolCheatView::StopPlaying() {
+  if (ReadReplayInputs::IsReading()) ReadReplayInputs::Instance()->StopReadingFile();
 }
 
 // --- The panel's place ---------------------------------------------------------------------------

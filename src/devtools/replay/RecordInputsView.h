@@ -31,7 +31,8 @@ class RecordInputsView : public toolkit::StageSingleton<RecordInputsView> {
   void ShowButtons(bool isRecording);
 
   engine::Ref<engine::Label> timer;
-  engine::Ref<engine::SceneObject> recButton, stopRectButton, saveReplay, menuMacros, recUI, topMenu;
+  engine::Ref<engine::SceneObject> recButton, stopRectButton, saveReplay, menuMacros, recUI,
+      topMenu;
   engine::Ref<engine::InputField> userName, descriptionFile, macroId;
 };
 
@@ -40,6 +41,8 @@ class ReplayToolCheatView : public CheatsUISection {
  public:
   void ShowCanvas() { RecordInputsView::ShowReplaySystemUI(true); }
   void HideCanvas() { RecordInputsView::ShowReplaySystemUI(false); }
+  // The way out of a macro that waits for ever.
+  void StopPlaying();
 
  private:
   ENGINE_DESCRIBED(ReplayToolCheatView);

@@ -11,8 +11,13 @@ namespace devtools {
 ENGINE_TYPE(VirtualKeyBoard) {
   type.Base<engine::Component>();
   ENGINE_FIELDS(InputFieldDisplay, AlphabeticLines, NumericLines, SymbolsLines, _rows, _key);
-  ENGINE_METHODS(ShowKeyBoard, HideKeyBoard, AddCharToInput, RemoveChar, ToogleMayusMinusAllKeys,
+  ENGINE_METHODS(HideKeyBoard, AddCharToInput, RemoveChar, ToogleMayusMinusAllKeys,
                  EnableAlphabetic, EnableNumeric, EnableSymbols);
+}
+
+ENGINE_TYPE(KeyBoardOpener) {
+  type.Base<engine::Component>();
+  ENGINE_FIELDS(_keyboard);
 }
 
 void VirtualKeyBoard::ShowKeyBoard() {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/core/Component.h"
+#include "engine/ui/PointerEvent.h"
 
 namespace engine {
 class InputField;
@@ -36,6 +37,16 @@ class VirtualKeyBoard : public engine::Component {
   std::vector<engine::Ref<engine::SceneObject>> _rows;
   engine::Ref<engine::SceneObject> _key;
   bool _isUpper = false;
+};
+
+// On input fields that want it.
+class KeyBoardOpener : public engine::Component, public engine::IPointerClick {
+ public:
+  void OnPointerClick(engine::PointerEvent&) override { _keyboard->ShowKeyBoard(); }
+
+ private:
+  ENGINE_DESCRIBED(KeyBoardOpener);
+  engine::Ref<VirtualKeyBoard> _keyboard;
 };
 
 }  // namespace devtools

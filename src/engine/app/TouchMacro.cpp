@@ -155,10 +155,14 @@ void TouchMacro::ReadBlockAction(size_t action) {
 
 void TouchMacro::ReadAction(const std::string& line) {
   static const std::map<std::string, void (TouchMacro::*)(), std::less<>> kActions = {
-      {"Resolution", &TouchMacro::Resolution}, {"Wait", &TouchMacro::Wait},
-      {"Tap", &TouchMacro::Tap},               {"Swipe", &TouchMacro::Swipe},
-      {"Pinch", &TouchMacro::Pinch},           {"Field", &TouchMacro::Field},
-      {"Back", &TouchMacro::Back},             {"While", &TouchMacro::FindWhile},
+      {"Resolution", &TouchMacro::Resolution},
+      {"Wait", &TouchMacro::Wait},
+      {"Tap", &TouchMacro::Tap},
+      {"Swipe", &TouchMacro::Swipe},
+      {"Pinch", &TouchMacro::Pinch},
+      {"Field", &TouchMacro::Field},
+      {"Back", &TouchMacro::Back},
+      {"While", &TouchMacro::FindWhile},
       {"End", &TouchMacro::End}};
   _action = line;
   _words = Split(line, ' ');
