@@ -1,6 +1,7 @@
 #include "devtools/replay/ReadReplayInputs.h"
 
 #include "engine/app/Platform.h"
+#include "engine/platform/SoftKeyboard.h"
 
 namespace devtools {
 
@@ -15,12 +16,14 @@ static void Tell(const std::string& text) {
 void ReadReplayInputs::StartReadingFile(const std::string& macro) {
   Tell("Replay is playing");
   _macro.Start(macro);
+  engine::SoftKeyboard::Allow(false);
   OnReading.Invoke(true);
 }
 
 void ReadReplayInputs::StopReadingFile() {
   Tell("Replay has ended / stopped");
   _macro.Stop();
+  engine::SoftKeyboard::Allow(true);
   OnReading.Invoke(false);
 }
 

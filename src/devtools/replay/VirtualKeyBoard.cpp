@@ -1,10 +1,10 @@
 #include "devtools/replay/VirtualKeyBoard.h"
 
 #include "devtools/menu/CheatsUISection.h"
+#include "engine/platform/SoftKeyboard.h"
 #include "engine/platform/Utf8.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
-#include "engine/ui/Pointer.h"
 
 namespace devtools {
 
@@ -24,8 +24,7 @@ void VirtualKeyBoard::ShowKeyBoard() {
   engine::InputField* field = engine::InputField::Focused();
   if (!field) return;
   InputFieldSelected = field;
-  // The phone's own keyboard goes.
-  engine::Pointer::Select(nullptr);
+  engine::SoftKeyboard::Allow(false);
   Owner()->SetActive(true);
   InputFieldDisplay->SetContent(field->Content());
   InputFieldDisplay->SetLimit(field->Limit());
@@ -33,17 +32,20 @@ void VirtualKeyBoard::ShowKeyBoard() {
     InputFieldDisplay->Placeholder()->SetText(field->Placeholder()->Text());
   }
   InputFieldDisplay->SetText(field->Text());
+  InputFieldDisplay->Focus();
   _isUpper = false;
   field->Content() == engine::ContentType::Whole ? EnableNumeric() : EnableAlphabetic();
 }
 
 void VirtualKeyBoard::HideKeyBoard() {
   if (InputFieldSelected) InputFieldSelected->SetText(InputFieldDisplay->Text());
+  engine::SoftKeyboard::Allow(true);
   Owner()->SetActive(false);
 }
 
 void VirtualKeyBoard::AddCharToInput(std::string letter) {
   InputFieldDisplay->SetText(InputFieldDisplay->Text() + letter);
+  InputFieldDisplay->Focus();
 }
 
 void VirtualKeyBoard::RemoveChar() {
@@ -52,6 +54,7 @@ void VirtualKeyBoard::RemoveChar() {
   std::string left;
   for (char32_t letter : text) engine::AppendCodePoint(left, letter);
   InputFieldDisplay->SetText(left);
+  InputFieldDisplay->Focus();
 }
 
 void VirtualKeyBoard::ToogleMayusMinusAllKeys() {
