@@ -1,11 +1,13 @@
 #include "devtools/menu/ManagersTest.h"
 
+#include "engine/app/Platform.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/platform/Log.h"
 #include "engine/ui/Button.h"
 #include "framework/popups/ConfirmationPopup.h"
 #include "framework/popups/ModalWithClosePopup.h"
 #include "framework/popups/PopupNavigationController.h"
+#include "framework/save/PersistentVariable.h"
 #include "framework/tools/ToolAdsManager.h"
 #include "framework/tools/Tovra.h"
 #include "inn/reminders/NotificationManager.h"
@@ -32,6 +34,10 @@ ENGINE_TYPE(ManagersTest) {
                  TakeSecondCameraShoot, PlayBGM, StopAll, PlayAdaptiveSoundOne, PlayAdaptiveTwo,
                  ShowVideoAd, ShowInterstitial, ShowOfferwall, OpenSimpleAlert, OpenConfirmAlert,
                  OpenAlertByName, OpenGeneralPopup, GetCountry, TestPointers, TestSpawnParticles);
+}
+ENGINE_TYPE(TestSaveManager) {
+  type.Base<engine::Component>();
+  ENGINE_METHODS(Write);
 }
 ENGINE_TYPE(LocalizationTest) {
   type.Base<engine::Component>();
@@ -198,6 +204,28 @@ void ManagersTest::OnModalConfirm() {
   question->acceptTitle()->SetText("OK");
   question->cancelTitle()->SetText("Buuu");
   Tovra::PopUp()->PushNavigationItem(question);
+}
+
+// --- The save -----------------------------------------------------------------------------------
+
+static framework::PersistentVariable<std::string> s_name("c3ef3f30-2d12-47bb-824d-eb53d1d46b3a",
+                                                         "User", "Name", "");
+static framework::PersistentVariable<engine::DateTime> s_date(
+    "2b193a9e-4e8b-48db-afc0-2e3c5e04a768", "User", "Date");
+
+void TestSaveManager::Write() {
+  engine::Event<>& changed = s_name.Body()->ChangeVariableEvent;
+  changed.Remove(this, &TestSaveManager::ChangeVar);
+  changed.Add(this, &TestSaveManager::ChangeVar);
+  auto tell = [] { Log::Info("{} {}", engine::ToText(s_date.Value()), s_name.Value()); };
+  tell();
+  s_date.SetValue(engine::Platform::Current().clock->LocalNow());
+  s_name.SetValue("John");
+  tell();
+}
+
+void TestSaveManager::ChangeVar() {
+  Log::Info("Remaking File");
 }
 
 // --- Languages -----------------------------------------------------------------------------------

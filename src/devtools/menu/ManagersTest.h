@@ -52,6 +52,16 @@ class ManagersTest : public CheatsUISection {
   uint64_t adaptiveAudio01 = 0, adaptiveAudio02 = 0;
 };
 
+// Writes to the save, and tells of every change of a name.
+class TestSaveManager : public engine::Component {
+ public:
+  void Write();
+
+ private:
+  ENGINE_DESCRIBED(TestSaveManager);
+  void ChangeVar();
+};
+
 // Shows a text in any language and look.
 class LocalizationTest : public engine::Component {
  public:
