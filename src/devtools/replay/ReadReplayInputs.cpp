@@ -2,6 +2,7 @@
 
 #include "engine/app/Platform.h"
 #include "engine/platform/SoftKeyboard.h"
+#include "engine/platform/TextForm.h"
 
 namespace devtools {
 
@@ -18,6 +19,11 @@ void ReadReplayInputs::StartReadingFile(const std::string& macro) {
   _macro.Start(macro);
   engine::SoftKeyboard::Allow(false);
   OnReading.Invoke(true);
+}
+
+void ReadReplayInputs::StartMacro(const Macro& macro) {
+  StartReadingFile(macro.macro);
+  Tell(engine::Format("The Macro {0} is Playing...", macro.idMacro));
 }
 
 void ReadReplayInputs::StopReadingFile() {

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "devtools/CheatsServer.h"
 #include "engine/app/TouchMacro.h"
 #include "toolkit/core/StageSingleton.h"
 
@@ -12,6 +13,8 @@ class ReadReplayInputs : public toolkit::StageSingleton<ReadReplayInputs> {
  public:
   // While one plays, the text is read on from the line where that is.
   void StartReadingFile(const std::string& macro);
+  // One that came from the cheats' server.
+  void StartMacro(const Macro& macro);
   void StopReadingFile();
   static bool IsReading() { return IsInstanceAvailable() && Instance()->_macro.IsPlaying(); }
 

@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "devtools/CheatsManager.h"
 #include "devtools/replay/ReadReplayInputs.h"
 #include "devtools/replay/WriteReplayInputs.h"
 #include "engine/app/Input.h"
 #include "engine/app/Platform.h"
+#include "engine/platform/TextForm.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/InputField.h"
 #include "toolkit/debug/PointerInput.h"
@@ -16,7 +18,7 @@ ENGINE_TYPE(RecordInputsView) {
   RecordInputsView::Describe(type);
   ENGINE_FIELDS(timer, recButton, stopRectButton, saveReplay, menuMacros, recUI, topMenu, userName,
                 descriptionFile, macroId);
-  ENGINE_METHODS(StartRecording, StopRecording, CancelMacro, PlayMacro, Test);
+  ENGINE_METHODS(StartRecording, StopRecording, CancelMacro, SendAndUploadMacro, DownloadMacro, PlayMacro, Test);
 }
 ENGINE_TYPE(ReplayToolCheatView) {
   type.Base<CheatsUISection>();
@@ -24,6 +26,10 @@ ENGINE_TYPE(ReplayToolCheatView) {
 }
 ENGINE_TYPE(DragAndDropUI) {
   type.Base<engine::Component>();
+}
+
+static void Tell(const char* text) {
+  engine::Platform::Current().device.toasts->Show(text, true);
 }
 
 void RecordInputsView::ShowReplaySystemUI(bool shown) {
@@ -76,15 +82,41 @@ void RecordInputsView::CancelMacro() {
 
 bool RecordInputsView::HasMacro() {
   if (!WriteReplayInputs::Instance()->GetCurrentMacro().empty()) return true;
-  constexpr const char* kText = "Macro is Empty";
-  engine::Log::Error(kText);
-  engine::Platform::Current().device.toasts->Show(kText, true);
+  engine::Log::Error("Macro is Empty");
+  Tell("Macro is Empty");
   return false;
 }
 
 void RecordInputsView::PlayMacro() {
   if (!HasMacro()) return;
   ReadReplayInputs::Instance()->StartReadingFile(WriteReplayInputs::Instance()->GetCurrentMacro());
+}
+
+void RecordInputsView::SendAndUploadMacro() {
+  if (!HasMacro()) return;
+  auto* recorder = WriteReplayInputs::Instance();
+  CheatsManager::UploadMacro(
+      userName->Text(), descriptionFile->Text(), recorder->GetCurrentMacro(),
+      recorder->RecordedAt(),
+      [](int id) {
+        engine::Platform::Current().device.dialogs->Show(
+            {.title = "Server Message",
+             .message = engine::Format("The Uploaded Macro ID is: {0}", id),
+             .accept = "Ok"});
+      },
+      [] { Tell("Error uploading macro"); });
+}
+
+void RecordInputsView::DownloadMacro() {
+  std::optional<int> id = engine::ParseInt(macroId->Text());
+  if (!id) return;
+  CheatsManager::DownloadMacro(
+      *id,
+      [](const Macro& macro) {
+        ReadReplayInputs::Instance()->StartMacro(macro);
+        ShowReplaySystemUI(false);
+      },
+      [] { Tell("Error downloading macro"); });
 }
 
 void RecordInputsView::Test() {

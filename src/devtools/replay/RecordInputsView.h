@@ -14,6 +14,9 @@ class RecordInputsView : public toolkit::StageSingleton<RecordInputsView> {
   void StartRecording();
   void StopRecording();
   void CancelMacro();
+  void SendAndUploadMacro();
+  // Plays the one of that number, and hides this.
+  void DownloadMacro();
   // Plays what was recorded last.
   void PlayMacro();
   // Marks touches, or no longer.

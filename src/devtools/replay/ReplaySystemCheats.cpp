@@ -1,3 +1,4 @@
+#include "devtools/CheatsManager.h"
 #include "devtools/cheats/CheatDefinition.h"
 #include "devtools/replay/ReadReplayInputs.h"
 #include "devtools/replay/WriteReplayInputs.h"
@@ -7,6 +8,10 @@ namespace {
 
 void ExecuteMacro(std::string macro) {
   ReadReplayInputs::Instance()->StartReadingFile(macro);
+}
+void DownloadAndExecuteMacro(int32_t idMacro) {
+  CheatsManager::DownloadMacro(
+      idMacro, [](const Macro& macro) { ReadReplayInputs::Instance()->StartMacro(macro); });
 }
 void StartRecordingInputs() {
   WriteReplayInputs::Instance()->StartRecording();
@@ -29,6 +34,12 @@ const CheatClass s_replay("ReplaySystemCheats", "EF1E027B-DC41-47D2-9BFA-88DC03D
                             "ExecuteMacro: Execute macro from Text File",
                             &ExecuteMacro,
                             {"macro"},
+                            kInternal},
+                           {"DownloadAndExecuteMacro",
+                            "CBD7ADBA-6FBA-435E-ABA7-11B40752F233",
+                            "DownloadAndExecuteMacro: Execute macro from Text File",
+                            &DownloadAndExecuteMacro,
+                            {"idMacro"},
                             kInternal},
                            {"StartRecordingInputs",
                             "00D14622-AEF0-4316-97C3-564EC40B1314",

@@ -25,6 +25,9 @@ class Platform {
   // exact: time passes only through `Advance`, sound is mixed by it, and there is no network.
   struct Options {
     std::string dataFolder;
+    // Speaks for all of the makers' services, as in "http://127.0.0.1:8080"; "" leaves each to its
+    // own address. With one, a platform that isn't live reaches the network too.
+    std::string makersServer;
     bool live = false;
     DateTime startUtc = DateTime(2026, 1, 1, 12, 0, 0);
   };
@@ -43,6 +46,7 @@ class Platform {
   ManualClock* Manual() const { return _manual; }
   FontLibrary& Fonts();
 
+  const std::string makersServer;
   FolderLock folderLock;
   std::unique_ptr<Clock> clock;
   DataFolder files;
