@@ -88,7 +88,10 @@ TEST_F(CheatsServerTest, PassesRecordingsOn) {
   auto* recorder = WriteReplayInputs::Instance();
   recorder->StartRecording();
   Play(1.1);
-  Tap("Settings");
+  using Kind = engine::WindowEvent::Kind;
+  engine::Vec2 button = PointOf(engine::FindObject("Settings"));
+  engine::Input::Feed({.kind = Kind::PointerDown, .position = button});
+  engine::Input::Feed({.kind = Kind::PointerUp, .position = button});
   Play(1);
   ASSERT_NE(recorder->GetCurrentMacro(), "");
   navigation->CloseAll();
@@ -100,7 +103,8 @@ TEST_F(CheatsServerTest, PassesRecordingsOn) {
   ASSERT_TRUE(WaitFor([&] { return !Dialogs().shown.empty(); }));
   EXPECT_EQ(Dialogs().shown.back().message, "The Uploaded Macro ID is: 1");
   CheatMethodInvoker::Invoke({"EF1E027B-DC41-47D2-9BFA-88DC03D79D99",
-                              "CBD7ADBA-6FBA-435E-ABA7-11B40752F233", {int32_t{1}}});
+                              "CBD7ADBA-6FBA-435E-ABA7-11B40752F233",
+                              {int32_t{1}}});
   ASSERT_TRUE(WaitFor([] { return ReadReplayInputs::IsReading(); }));
   Play(2);
   EXPECT_TRUE(engine::FindObject("SettingsScreen(Clone)"));

@@ -18,7 +18,8 @@ ENGINE_TYPE(RecordInputsView) {
   RecordInputsView::Describe(type);
   ENGINE_FIELDS(timer, recButton, stopRectButton, saveReplay, menuMacros, recUI, topMenu, userName,
                 descriptionFile, macroId);
-  ENGINE_METHODS(StartRecording, StopRecording, CancelMacro, SendAndUploadMacro, DownloadMacro, PlayMacro, Test);
+  ENGINE_METHODS(StartRecording, StopRecording, CancelMacro, SendAndUploadMacro, DownloadMacro,
+                 PlayMacro, Test);
 }
 ENGINE_TYPE(ReplayToolCheatView) {
   type.Base<CheatsUISection>();
