@@ -7,6 +7,7 @@
 #include "engine/platform/LocalDevice.h"
 #include "engine/ui/Label.h"
 #include "framework/popups/PopupNavigationController.h"
+#include "services/ToastCard.h"
 
 namespace services {
 
@@ -25,7 +26,14 @@ void DialogPresenter::OnCreate() {
   struct ShownDialogs : engine::LocalNativeDialogs {
     void Show(engine::NativeDialog dialog) override { DialogCard::Show(std::move(dialog)); }
   };
+  struct ShownToasts : engine::LocalToasts {
+    void Show(std::string_view text, bool isLong) override {
+      LocalToasts::Show(text, isLong);
+      ToastCard::Show(text, isLong);
+    }
+  };
   engine::Platform::Current().device.dialogs = std::make_unique<ShownDialogs>();
+  engine::Platform::Current().device.toasts = std::make_unique<ShownToasts>();
 }
 
 void DialogCard::Show(engine::NativeDialog dialog) {

@@ -30,7 +30,7 @@ class DialogCard final : public engine::Component {
   engine::NativeDialog _dialog;
 };
 
-// From the first scene on the player sees the device's dialogs.
+// From the first scene on the player sees the device's dialogs and notices.
 class DialogPresenter final : public engine::Component {
  public:
   void OnCreate() override;

@@ -1,6 +1,9 @@
 // The testers' tools against a real server.
 #include "devtools/CheatsManager.h"
 #include "devtools/cheats/CheatMethodInvoker.h"
+#include "devtools/replay/ReadReplayInputs.h"
+#include "devtools/replay/RecordInputsView.h"
+#include "devtools/replay/WriteReplayInputs.h"
 #include "online/MakersGame.h"
 
 namespace devtools {
@@ -78,6 +81,33 @@ TEST_F(CheatsServerTest, KeepsMacros) {
   bool failed = false;
   CheatsManager::DownloadMacro(99, {}, [&] { failed = true; });
   EXPECT_TRUE(WaitFor([&] { return failed; }));
+}
+
+TEST_F(CheatsServerTest, PassesRecordingsOn) {
+  Register();
+  auto* recorder = WriteReplayInputs::Instance();
+  recorder->StartRecording();
+  Play(1.1);
+  using Kind = engine::WindowEvent::Kind;
+  engine::Vec2 button = PointOf(engine::FindObject("Settings"));
+  engine::Input::Feed({.kind = Kind::PointerDown, .position = button});
+  engine::Input::Feed({.kind = Kind::PointerUp, .position = button});
+  Play(1);
+  ASSERT_NE(recorder->GetCurrentMacro(), "");
+  navigation->CloseAll();
+  Play(1);
+
+  RecordInputsView::ShowReplaySystemUI(true);
+  RecordInputsView::Instance()->StopRecording();
+  RecordInputsView::Instance()->SendAndUploadMacro();
+  ASSERT_TRUE(WaitFor([&] { return !Dialogs().shown.empty(); }));
+  EXPECT_EQ(Dialogs().shown.back().message, "The Uploaded Macro ID is: 1");
+  CheatMethodInvoker::Invoke({"EF1E027B-DC41-47D2-9BFA-88DC03D79D99",
+                              "CBD7ADBA-6FBA-435E-ABA7-11B40752F233",
+                              {int32_t{1}}});
+  ASSERT_TRUE(WaitFor([] { return ReadReplayInputs::IsReading(); }));
+  Play(2);
+  EXPECT_TRUE(engine::FindObject("SettingsScreen(Clone)"));
 }
 
 }  // namespace

@@ -29,11 +29,6 @@ void OpenCheatsPopup() {
   Tovra::CheatsManager()->OpenCheatsMenu();
 }
 
-void ShowPointers(bool withCross) {
-  auto* overlay = toolkit::PointerInput::Instance();
-  toolkit::PointerInput::SetActive(!overlay || !overlay->Owner()->IsActive(), withCross);
-}
-
 void RunCheat(std::string cheat, std::string parameter) {
   online::HttpPasswordRequest::CallTovraCheat({.code = cheat, .parameters = parameter});
 }
@@ -141,7 +136,7 @@ const CheatClass s_framework("DazozevuvazadeCheats", "9D99A232-12D2-4E5C-B411-69
                               {"ShowPointers",
                                "4EC3BB66-D2A3-46C4-B4E5-90176608AC5F",
                                "Show touch points in screen. Param: With cross = true",
-                               &ShowPointers,
+                               &toolkit::PointerInput::Toggle,
                                {"withCross"},
                                kInternal},
                               {"OpenCCPAPopup",

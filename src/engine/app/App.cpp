@@ -9,6 +9,7 @@
 #include <random>
 #include <stdexcept>
 #include <thread>
+#include <tuple>
 
 #include "engine/app/Input.h"
 #include "engine/app/Platform.h"
@@ -69,8 +70,15 @@ class App {
              .startUtc = options.clock.value_or(DateTime(2026, 1, 1, 12, 0, 0))}) {
     auto* device = dynamic_cast<LocalDeviceInfo*>(_platform.device.info.get());
     if (device && !options.language.empty()) device->facts.locale = options.language;
-    ReadScript(options.macroFile, _macro);
-    ReadScript(options.walkFile, _walk);
+    if (!options.macroFile.empty()) _macro.Start(ReadScript(options.macroFile));
+    if (!options.walkFile.empty()) {
+      std::string walk = ReadScript(options.walkFile);
+      try {
+        _walk.emplace(walk);
+      } catch (const std::runtime_error& e) {
+        throw std::invalid_argument(e.what());
+      }
+    }
     // Without pictures to take, playing needs no graphics at all.
     if (!options.offscreen || !options.shots.empty() || !options.pictureFolder.empty()) {
       _window.emplace(Window::Options{.title = "Burrowell",
@@ -137,7 +145,8 @@ class App {
     std::string failure;
     while ((played < _options.seconds || (_walk && !_walk->IsDone())) && !QuitRequested()) {
       bool takesShot = nextShot < shots.size() && shots[nextShot].first <= played + kFrame;
-      if (_macro) _macro->Update(played);
+      _macro.Update(played);
+      if (!_macro.Failure().empty()) failure = "the macro can't go on at: " + _macro.Failure();
       std::string picture = _walk ? Step(*_walk, played, failure) : "";
       if (_options.pictureFolder.empty()) picture.clear();
       takesShot |= !picture.empty();
@@ -180,16 +189,10 @@ class App {
   }
 
  private:
-  template <class Script>
-  static void ReadScript(const std::string& file, std::optional<Script>& script) {
-    if (file.empty()) return;
+  static std::string ReadScript(const std::string& file) {
     auto text = ReadFile(file);
     if (!text) throw std::invalid_argument("can't read " + file);
-    try {
-      script.emplace(*text);
-    } catch (const std::runtime_error& e) {
-      throw std::invalid_argument(e.what());
-    }
+    return *text;
   }
 
   // Gives the name of the picture to take of this frame.
@@ -222,6 +225,11 @@ class App {
   }
 
   void Frame(double seconds, bool draw) {
+    if (auto size = Screen::TakeAskedSize()) {
+      std::tie(_options.width, _options.height) = *size;
+      if (_window) _window->Resize(size->first, size->second);
+      Resize();
+    }
     _platform.Advance(seconds);
     Input::BeginFrame();
     Pointer::Update();
@@ -310,7 +318,7 @@ class App {
   std::optional<SceneRenderer> _scene;
   std::optional<GameRun> _run;
   std::shared_ptr<SceneLoad> _firstScene;
-  std::optional<TouchMacro> _macro;
+  TouchMacro _macro;
   std::optional<Walk> _walk;
   Image _shot;
   DrawList _counting;
@@ -359,7 +367,8 @@ AppOptions ParseOptions(const std::vector<std::string>& arguments) {
       size_t by = size.find('x');
       auto width = ParseInt(size.substr(0, by));
       auto height = by == std::string::npos ? std::nullopt : ParseInt(size.substr(by + 1));
-      if (!width || !height || *width < 1 || *height < 1 || *width > 8192 || *height > 8192) {
+      if (!width || !height || *width < 1 || *height < 1 || *width > Screen::Largest ||
+          *height > Screen::Largest) {
         fail("wants WIDTHxHEIGHT in pixels");
       }
       options.width = *width;

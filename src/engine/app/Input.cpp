@@ -13,6 +13,7 @@ struct ScreenState {
   int width = 540, height = 960;
   int refreshRate = 60;
   Rect safeArea;
+  std::optional<std::pair<int, int>> askedSize;
 };
 ScreenState s_screen;
 
@@ -54,6 +55,13 @@ void Screen::SetSafeArea(Rect pixels) {
   s_screen.safeArea = pixels;
 }
 
+void Screen::AskForSize(int width, int height) {
+  s_screen.askedSize = {width, height};
+}
+std::optional<std::pair<int, int>> Screen::TakeAskedSize() {
+  return std::exchange(s_screen.askedSize, std::nullopt);
+}
+
 void Input::Feed(const WindowEvent& event) {
   TheInput().coming.push_back(event);
 }
@@ -87,7 +95,7 @@ void Input::BeginFrame() {
                               [&](const Touch& t) { return t.finger == e.finger; });
     if (e.kind == Kind::PointerDown) {
       if (touch == in.touches.end()) touch = in.touches.insert(in.touches.end(), Touch{});
-      *touch = {e.finger, e.position, {}, TouchPhase::Began};
+      *touch = {e.finger, e.position, e.position, {}, TouchPhase::Began};
       continue;
     }
     if (touch == in.touches.end()) continue;

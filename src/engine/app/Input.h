@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+#include <utility>
 #include <vector>
 
 #include "engine/core/Math.h"
@@ -9,6 +11,8 @@ namespace engine {
 
 // The screen that the game is shown on, in pixels.
 struct Screen {
+  static constexpr int Largest = 8192;  // on one side
+
   static int Width();
   static int Height();
   // What notches and rounded corners leave free.
@@ -18,12 +22,16 @@ struct Screen {
   static void SetSize(int width, int height);
   static void SetRefreshRate(int hertz);
   static void SetSafeArea(Rect pixels);
+  // The program follows before its next frame, as far as the display lets it.
+  static void AskForSize(int width, int height);
+  static std::optional<std::pair<int, int>> TakeAskedSize();
 };
 
 enum class TouchPhase { Began, Moved, Ended, Cancelled };
 
 struct Touch {
   int finger = 0;
+  Vec2 start;     // where it went down
   Vec2 position;  // pixels from the lower left
   Vec2 delta;     // since the frame before
   TouchPhase phase = TouchPhase::Began;

@@ -7,6 +7,8 @@
 #include <stdexcept>
 #include <utility>
 
+#include "engine/platform/SoftKeyboard.h"
+
 namespace engine {
 namespace {
 
@@ -226,7 +228,15 @@ void Window::ShowMessage(const std::string& title, const std::string& text) {
   SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
 }
 
+static bool s_softKeyboardAllowed = true;
+
+void SoftKeyboard::Allow(bool allowed) {
+  s_softKeyboardAllowed = allowed;
+}
+
 void Window::SetTextInput(bool on) {
+  // Where the keyboard is a part of the screen, there is no typing without it.
+  on = on && (s_softKeyboardAllowed || !SDL_HasScreenKeyboardSupport());
   if (on == (SDL_IsTextInputActive() == SDL_TRUE)) return;
   on ? SDL_StartTextInput() : SDL_StopTextInput();
 }

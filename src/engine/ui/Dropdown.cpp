@@ -75,10 +75,10 @@ void Dropdown::Open() {
   if (!row) return;
   for (int i = 0; i < static_cast<int>(_options.size()); ++i) {
     SceneObject* entry = Instantiate(row, row->Parent());
+    const std::string& option = _options[static_cast<size_t>(i)];
+    entry->SetName(option);
     entry->SetActive(true);
-    if (auto* label = entry->GetInChildren<Label>()) {
-      label->SetText(_options[static_cast<size_t>(i)]);
-    }
+    if (auto* label = entry->GetInChildren<Label>()) label->SetText(option);
     if (auto* button = entry->GetInChildren<Button>()) {
       button->onClick.Add(this, [this, i] { Pick(i); });
     }

@@ -30,6 +30,11 @@ void PointerInput::SetActive(bool Status, bool OnlyPointers) {
   overlay->OnlyPointers = OnlyPointers;
 }
 
+void PointerInput::Toggle(bool withCross) {
+  PointerInput* overlay = Instance();
+  SetActive(!overlay || !overlay->Owner()->IsActive(), !withCross);
+}
+
 void PointerInput::OnStart() {
   engine::State<Shown>().overlay = this;
   Owner()->SetActive(false);

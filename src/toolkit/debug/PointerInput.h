@@ -11,8 +11,9 @@ class PointerInput : public engine::Component {
  public:
   // None before one has started.
   static PointerInput* Instance();
-  // `OnlyPointers` is for whoever draws touch markers.
+  // `OnlyPointers`: touches are marked without cross-hairs.
   static void SetActive(bool Status, bool OnlyPointers);
+  static void Toggle(bool withCross);
   bool ShowsOnlyPointers() const { return OnlyPointers; }
 
   void OnStart() override;

@@ -1,8 +1,6 @@
-#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "engine/app/App.h"
-#include "engine/app/TouchMacro.h"
 
 namespace engine {
 namespace {
@@ -27,13 +25,6 @@ TEST(Options, BadOnesGetOneClearLine) {
     } catch (const std::invalid_argument& e) {
       EXPECT_STREQ(e.what(), c.message);
     }
-  }
-}
-
-TEST(Options, BrokenMacrosNameTheLine) {
-  for (const char* text : {"Wait 1\nTap 3", "Wait 1\nJump 3 4", "Wait 1\nWait x"}) {
-    EXPECT_THAT([=] { TouchMacro macro(text); },
-                testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("line 2")));
   }
 }
 

@@ -1,0 +1,242 @@
+#include "devtools/menu/ManagersTest.h"
+
+#include "engine/app/Platform.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/platform/Log.h"
+#include "engine/ui/Button.h"
+#include "framework/popups/ConfirmationPopup.h"
+#include "framework/popups/ModalWithClosePopup.h"
+#include "framework/popups/PopupNavigationController.h"
+#include "framework/save/PersistentVariable.h"
+#include "framework/tools/ToolAdsManager.h"
+#include "framework/tools/Tovra.h"
+#include "inn/reminders/NotificationManager.h"
+#include "monetisation/RateMeManager.h"
+#include "monetisation/share/ShareManager.h"
+#include "monetisation/store_objects/TradingObject.h"
+#include "toolkit/audio/ToolAudioManager.h"
+#include "toolkit/debug/PointerInput.h"
+#include "toolkit/tweens/ParticleController.h"
+
+namespace devtools {
+
+namespace Log = engine::Log;
+using framework::ConfirmationPopup;
+using framework::ModalPopup;
+using framework::ModalWithClosePopup;
+using framework::PopupNavigationController;
+using framework::Tovra;
+
+ENGINE_TYPE(ManagersTest) {
+  type.Base<CheatsUISection>();
+  ENGINE_FIELDS(videoAdButton, videoAdTitle, targetSprite);
+  ENGINE_METHODS(CallRateMePopup, CallNotification, TakeScreenshoot, TakePortionShoot,
+                 TakeSecondCameraShoot, PlayBGM, StopAll, PlayAdaptiveSoundOne, PlayAdaptiveTwo,
+                 ShowVideoAd, ShowInterstitial, ShowOfferwall, OpenSimpleAlert, OpenConfirmAlert,
+                 OpenAlertByName, OpenGeneralPopup, GetCountry, TestPointers, TestSpawnParticles);
+}
+ENGINE_TYPE(TestSaveManager) {
+  type.Base<engine::Component>();
+  ENGINE_METHODS(Write);
+}
+ENGINE_TYPE(LocalizationTest) {
+  type.Base<engine::Component>();
+  ENGINE_FIELDS(Text);
+  ENGINE_METHODS(ChangeMaterialIndex, ChangeLanguage);
+}
+
+void ManagersTest::OnStart() {
+  Log::Info("{} Play Music", Name());
+}
+
+void ManagersTest::OnEnable() {
+  auto* ads = Tovra::Ads();
+  OnVideoAvaible(ads->IsAdAvaible());
+  ads->onVideoAdAvaible.Add(this, &ManagersTest::OnVideoAvaible);
+}
+
+void ManagersTest::OnDisable() {
+  if (auto* ads = Tovra::Ads()) {
+    ads->onVideoAdAvaible.Remove(this, &ManagersTest::OnVideoAvaible);
+  }
+}
+
+// --- Services ------------------------------------------------------------------------------------
+
+void ManagersTest::CallRateMePopup() {
+  Tovra::RateMe()->AskForReviewNow();
+}
+
+void ManagersTest::CallNotification() {
+  Tovra::Notifications()->CreateNotification(30, "Custom Notification 01", "Dazozevuvazade",
+                                             "daily_notify");
+}
+
+void ManagersTest::TakeScreenshoot() {
+  Tovra::Share()->TakeFullScreenshoot();
+}
+void ManagersTest::TakePortionShoot() {
+  Tovra::Share()->TakeRectTransformScreenshoot();
+}
+void ManagersTest::TakeSecondCameraShoot() {
+  Tovra::Share()->TakeSecondCameraScreenshoot();
+}
+
+void ManagersTest::PlayBGM(std::string clip) {
+  Tovra::AudioManager()->PlaySoundOneShotByName(clip);
+}
+void ManagersTest::StopAll() {
+  Tovra::AudioManager()->StopMusic();
+}
+void ManagersTest::PlayAdaptive(const char* clip, uint64_t& replaced, uint64_t& playing) {
+  playing = Tovra::AudioManager()->PlayAdaptiveSound(clip, replaced);
+}
+
+void ManagersTest::OnVideoAvaible(bool available) {
+  videoAdButton->SetInteractable(available);
+  videoAdTitle->SetText(engine::Format("Reward Avaible : {0}", available));
+}
+
+void ManagersTest::ShowVideoAd(std::string placement) {
+  auto tell = [](const auto&, bool completed) {
+    Log::Info("Video Reward: {}", engine::ToText(completed));
+  };
+  Tovra::Ads()->ShowVideoAd(tell, placement);
+}
+
+void ManagersTest::ShowInterstitial() {
+  Tovra::Ads()->LoadInterstitial([] { Log::Info("Interstitial Loaded!"); },
+                                 [] { Log::Info("Interstitial Reward!"); },
+                                 [](bool) { Log::Info("Interstitial Closed!"); });
+}
+
+void ManagersTest::ShowOfferwall() {
+  Tovra::Ads()->ShowOfferwall();
+}
+
+void ManagersTest::TestPointers(bool shown) {
+  toolkit::PointerInput::SetActive(shown, false);
+}
+
+void ManagersTest::TestSpawnParticles() {
+  Tovra::ParticleController()->SpawnBunch(
+      {.steps = 10,
+       .ImagePosition = Owner()->Position() + engine::Vec3{0, 0, 1},
+       .iSprite = targetSprite,
+       .delay = 0.05f},
+      toolkit::ParticleController::coins);
+}
+
+// --- Pop-ups -------------------------------------------------------------------------------------
+
+static void Pop() {
+  Tovra::PopUp()->PopNavigationItem();
+}
+
+void ManagersTest::OpenSimpleAlert() {
+  auto* alert = Tovra::PopUp()->GetPopup<ModalPopup>("LanguageModalPopup");
+  if (!alert) return;
+  alert->SetOpenCloseCallbacks([] { Log::Info("On Alert Opened"); },
+                               [] { Log::Info("On Alert Closed"); });
+  alert->SetOnAccept(&Pop);
+  Tovra::PopUp()->PushNavigationItem(alert);
+}
+
+void ManagersTest::OpenAlertByName(std::string popUp) {
+  auto* alert = Tovra::PopUp()->GetPopup<ModalPopup>(popUp);
+  if (!alert) return;
+  alert->SetOnAccept(&Pop);
+  Tovra::PopUp()->PushNavigationItem(alert);
+}
+
+void ManagersTest::OpenGeneralPopup(std::string popUp) {
+  auto* general = Tovra::PopUp()->GetPopup<ModalWithClosePopup>(popUp);
+  if (!general) return;
+  general->SetOnAccept(&Pop);
+  general->SetonClose(&Pop);
+  Tovra::PopUp()->PushNavigationItem(general);
+}
+
+void ManagersTest::OpenConfirmAlert() {
+  Ask("Anuncio", "¿Quieres ver un anuncio?");
+}
+void ManagersTest::GetCountry() {
+  Ask("Pais", monetisation::StoreContryDetection::GetISOStoreCountry());
+}
+
+void ManagersTest::Ask(const std::string& title, const std::string& message) {
+  auto* question = Tovra::PopUp()->GetPopup<ConfirmationPopup>();
+  if (!question) return;
+  question->SetOnAccept({this, &ManagersTest::OnConfirmationAccept});
+  question->SetOnCancel({this, &ManagersTest::OnConfirmationCancel});
+  question->title()->SetText(title);
+  question->message()->SetText(message);
+  question->cancelTitle()->SetText("No");
+  question->acceptTitle()->SetText("Yes");
+  Tovra::PopUp()->PushNavigationItem(question);
+}
+
+void ManagersTest::OnConfirmationCancel() {
+  Log::Info("Confirmation Cancel");
+  Pop();
+}
+
+void ManagersTest::OnConfirmationAccept() {
+  auto* modal = Tovra::PopUp()->GetPopup<ModalPopup>();
+  if (!modal) return;
+  modal->SetOpenCloseCallbacks([] { Log::Info("Modal on Open"); },
+                               [] { Log::Info("Modal on Close"); });
+  modal->SetOnAccept({this, &ManagersTest::OnModalConfirm});
+  modal->title()->SetText("Modal Dialog");
+  modal->message()->SetText(
+      "Lorem ipsum dolor sit amet, consectetur adipiscing elit, sed do eiusmod tempor incididunt "
+      "ut labore et dolore magna aliqua. ");
+  Tovra::PopUp()->PushNavigationItem(modal);
+}
+
+void ManagersTest::OnModalConfirm() {
+  auto* question = Tovra::PopUp()->GetPopup<ConfirmationPopup>();
+  if (!question) return;
+  question->SetOnAccept({Tovra::PopUp(), &PopupNavigationController::CloseAll});
+  question->SetOnCancel({Tovra::PopUp(), &PopupNavigationController::CloseAll});
+  question->title()->SetText("From Resources");
+  question->message()->SetText("Item dinamicaly instantiated from resources");
+  question->acceptTitle()->SetText("OK");
+  question->cancelTitle()->SetText("Buuu");
+  Tovra::PopUp()->PushNavigationItem(question);
+}
+
+// --- The save -----------------------------------------------------------------------------------
+
+static framework::PersistentVariable<std::string> s_name("c3ef3f30-2d12-47bb-824d-eb53d1d46b3a",
+                                                         "User", "Name", "");
+static framework::PersistentVariable<engine::DateTime> s_date(
+    "2b193a9e-4e8b-48db-afc0-2e3c5e04a768", "User", "Date");
+
+void TestSaveManager::Write() {
+  engine::Event<>& changed = s_name.Body()->ChangeVariableEvent;
+  changed.Remove(this, &TestSaveManager::ChangeVar);
+  changed.Add(this, &TestSaveManager::ChangeVar);
+  auto tell = [] { Log::Info("{} {}", engine::ToText(s_date.Value()), s_name.Value()); };
+  tell();
+  s_date.SetValue(engine::Platform::Current().clock->LocalNow());
+  s_name.SetValue("John");
+  tell();
+}
+
+void TestSaveManager::ChangeVar() {
+  Log::Info("Remaking File");
+}
+
+// --- Languages -----------------------------------------------------------------------------------
+
+void LocalizationTest::ChangeMaterialIndex(int index) {
+  Text->materialId = index;
+  Text->OnLocalize();
+}
+
+void LocalizationTest::ChangeLanguage(std::string code) {
+  framework::Localization::Instance()->SelectLanguage(code);
+}
+
+}  // namespace devtools
