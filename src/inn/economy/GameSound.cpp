@@ -1,14 +1,31 @@
 #include "inn/economy/GameSound.h"
 
+#include <map>
+
+#include "engine/core/GameRun.h"
 #include "framework/tools/Tovra.h"
 #include "toolkit/audio/ToolAudioManager.h"
 
 namespace inn {
 
+namespace {
+
+constexpr double kApart = 0.1;
+
+struct LastSounds {
+  std::map<std::string, double> times;
+};
+
+}  // namespace
+
 void PlaySfx(const std::string& name) {
-  if (auto* audio = framework::Tovra::AudioManager()) {
-    audio->PlaySoundOneShotByNameAndFolder("SFX", name);
-  }
+  auto* audio = framework::Tovra::AudioManager();
+  if (!audio) return;
+  double now = engine::Time::SinceStartup();
+  auto [last, isFirst] = engine::State<LastSounds>().times.try_emplace(name, now);
+  if (!isFirst && now - last->second < kApart) return;
+  last->second = now;
+  audio->PlaySoundOneShotByNameAndFolder("SFX", name);
 }
 
 }  // namespace inn
