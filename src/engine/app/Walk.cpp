@@ -13,6 +13,7 @@
 #include "engine/platform/Utf8.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventTrigger.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScrollRect.h"
 #include "engine/ui/Selectable.h"
@@ -172,6 +173,9 @@ Walk::Walk(std::string_view text) {
         if (words.size() != 3 || words[1] != "to") throw std::runtime_error("no way to drag");
         step.targets = {words[0]};
         step.to = words[2];
+      } else if (kind == "type") {
+        step.kind = Step::Kind::Type;
+        step.typed = Join(words);
       } else if (kind == "wait") {
         step.kind = Step::Kind::Wait;
         if (step.condition.kind == Condition::Kind::None) step.seconds = Number(words.at(0));
@@ -243,6 +247,11 @@ void Walk::Update(double now) {
         return;  // one a frame
       case Step::Kind::Do:
         Deeds()[step.deed]();
+        Finish(now);
+        continue;
+      case Step::Kind::Type:
+        if (!InputField::Focused()) Fail(step, "no field was tapped");
+        Input::Feed({.kind = WindowEvent::Kind::Text, .text = step.typed});
         Finish(now);
         continue;
       case Step::Kind::Expect:
