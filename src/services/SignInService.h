@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/core/Event.h"
+#include "services/Answers.h"
 
 namespace services {
 
@@ -55,11 +56,23 @@ struct Credential {
   std::string secret;
 };
 
+// The ids of the ways to sign in.
+namespace provider {
+inline constexpr const char* kPassword = "password";
+inline constexpr const char* kGoogle = "google.com";
+inline constexpr const char* kApple = "apple.com";
+inline constexpr const char* kPlayGames = "playgames.google.com";
+}  // namespace provider
+
 // Knows the players' accounts; `State<SignInService>()`. This stand-in keeps them in the cloud
-// folder (see CloudFolder.h), passwords only as salted hashes. Who is signed in is remembered
-// across starts. Every answer comes in a later frame, on the main thread, after `stateChanged`.
+// folder, passwords only as salted hashes. Who is signed in is remembered across starts. Every
+// answer comes in a later frame, on the main thread, after `stateChanged`.
 class SignInService {
  public:
+  Answers answers = Answers::Normally;
+  SignInError failure = SignInError::Failure;  // of the answers with one
+  std::vector<std::string> mailedTo;           // for new passwords; nothing is really sent
+
   using Answer = std::function<void(const SignInResult&)>;
   using TokenAnswer = std::function<void(const SignInResult&, const std::string& token)>;
 
@@ -81,13 +94,14 @@ class SignInService {
   void ReAuthenticate(const Credential& credential, Answer answer);
   void SetDisplayName(const std::string& name, Answer answer);
   void DeleteUser(Answer answer);
+  // Proves to other services who it is. A user whose account is gone is signed out.
   void GetToken(TokenAnswer answer);
 
   void SendPasswordReset(const std::string& email, Answer answer);
 
  private:
   struct Impl;
-  std::unique_ptr<Impl> _impl;
+  std::shared_ptr<Impl> _impl;
 };
 
 }  // namespace services

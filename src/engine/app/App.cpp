@@ -63,6 +63,7 @@ class App {
       : _options(options),
         _platform(
             {.dataFolder = options.dataFolder.empty() ? DefaultDataFolder() : options.dataFolder,
+             .cloudFolder = options.cloudFolder,
              .live = !options.offscreen,
              .startUtc = options.clock.value_or(DateTime(2026, 1, 1, 12, 0, 0))}) {
     auto* device = dynamic_cast<LocalDeviceInfo*>(_platform.device.info.get());
@@ -343,6 +344,10 @@ AppOptions ParseOptions(const std::vector<std::string>& arguments) {
     }
     if (name == "--data") {
       options.dataFolder = value();
+      continue;
+    }
+    if (name == "--cloud") {
+      options.cloudFolder = value();
       continue;
     }
     if (name == "--size") {

@@ -26,7 +26,9 @@ std::unique_ptr<HttpClient> MakeHttp(bool live) {
 }  // namespace
 
 Platform::Platform(const Options& options)
-    : folderLock(options.dataFolder),
+    : cloudFolder(options.cloudFolder.empty() ? options.dataFolder + "/cloud"
+                                              : options.cloudFolder),
+      folderLock(options.dataFolder),
       clock(MakeClock(options)),
       files(options.dataFolder),
       preferences(options.dataFolder),

@@ -30,6 +30,7 @@ struct KeysFile {
   static constexpr const char* StoreURL = "https://apps.example";
   static constexpr const char* CrossPromotionURL = "";
   static constexpr const char* GamesURL = "";
+  static constexpr const char* AccountsURL = "";
   static constexpr const char* Tapjoy = "xxxxxxxxxxxxxxxxx-xxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxx";
 };
 }  // namespace DazozEvuvazade

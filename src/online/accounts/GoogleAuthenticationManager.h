@@ -11,7 +11,8 @@ namespace online {
 class GoogleAuthenticationManager : public ICloudSave {
  public:
   void SignInWithGoogle(const std::string& msg, Done onCancelOrError);
-  void ConnectGooglePlayGamesWithFirebase();
+  // With the player that the games service has just signed in.
+  static void ConnectGooglePlayGamesWithFirebase();
   void LinkGoogleAccount(const std::string& errorText, Done onLinkCompleted);
   static void CheckLinkWithPlayGames();
   void ReAuthenticateAsync(const std::string& msg, Done onCancelOrError);
@@ -20,6 +21,12 @@ class GoogleAuthenticationManager : public ICloudSave {
   void UploadData(const std::string& rawData, Done onSuccess, Done onFailed) override;
   void DownloadData(Done onSuccess, Done onFailed) override;
   void DeleteData(Done onSuccess, Done onFailed) override;
+
+ private:
+  // The device may have been offline when the game began: then the service signs in now.
+  static void WhenSignedIn(std::function<void(bool)> then);
+
+  engine::HandlerId _connecting = 0;
 };
 
 }  // namespace online
