@@ -105,5 +105,56 @@ INSTANTIATE_TEST_SUITE_P(Looks, HouseFitTest,
                                          Look{1536, 2048, "de"}),
                          screens::LookName);
 
+// With the home screen and all pop-ups around it.
+class HouseAtHomeTest : public screens::ScreenGame {
+ protected:
+  HouseAtHomeTest() {
+    auto* zone = engine::Assets::Load<inn::ZoneData>("inn/Zones/03 Burrowell House Zone");
+    zone->SetUnlocked();
+    inn::HotelController::Instance()->SelectZone(zone);
+    Play(1);
+    navigation->CloseAll();  // the news that the house is open
+    Play(1);
+  }
+  void PressBack() {
+    Back();
+    Play(1);
+  }
+};
+
+TEST_F(HouseAtHomeTest, TheBackKeyClosesOneThingAtATime) {
+  Tap("Decorate");
+  Play(0.5);
+  Tap("DrawerButton");
+  Play(0.5);
+  auto* catalog = engine::FindFirst<screens::BurrowellHouseFurnitureCatalog>();
+  Tap("Clear");
+  Play(1);
+  ASSERT_TRUE(navigation->IsAnyPopupOpen());
+  PressBack();
+  EXPECT_FALSE(navigation->IsAnyPopupOpen());
+  EXPECT_TRUE(catalog->IsShowing());
+  PressBack();
+  EXPECT_FALSE(catalog->IsShowing());
+  // It doesn't ask to leave the game.
+  PressBack();
+  EXPECT_FALSE(navigation->IsAnyPopupOpen());
+  EXPECT_EQ(CurrentHouseState(), HouseState::Editing);
+}
+
+TEST_F(HouseAtHomeTest, APhotoLeadsBackToTheHouse) {
+  Tap("TakePhoto");
+  Play(1);
+  ASSERT_TRUE(engine::FindObject("PhotoScreen(Clone)"));
+  EXPECT_FALSE(hud->Find("Safe")->IsActive());
+  EXPECT_EQ(CurrentHouseState(), HouseState::Photo);
+  PressBack();
+  EXPECT_FALSE(engine::FindObject("PhotoScreen(Clone)"));
+  EXPECT_EQ(CurrentHouseState(), HouseState::Idle);
+  EXPECT_TRUE(engine::FindObject("Decorate")->IsActive());
+  EXPECT_TRUE(hud->Find("Safe")->Get<engine::CanvasGroup>()->interactable);
+  EXPECT_TRUE(framework::PopupNavigationController::AllowBackButton());
+}
+
 }  // namespace
 }  // namespace house_activities

@@ -2,6 +2,8 @@
 
 #include "engine/app/Input.h"
 #include "engine/motion/Tween.h"
+#include "framework/popups/PopupNavigationController.h"
+#include "framework/tools/Tovra.h"
 #include "screens/tutorial/BWTutorialControllerBase.h"
 
 namespace screens {
@@ -80,10 +82,12 @@ void BurrowellHouseFurnitureCatalog::OnFurnitureSelected(
 }
 
 void BurrowellHouseFurnitureCatalog::OnFrame() {
-  if (_isShowing && engine::Input::BackDown() &&
-      BWTutorialControllerBase::IsTutorialFinished("HouseTutorial")) {
-    HideCatalog();
-  }
+  // The press that closes a pop-up over it isn't meant for the drawer.
+  auto* popUps = framework::Tovra::PopUp();
+  bool isCovered = popUps && popUps->IsAnyPopupOpen();
+  bool wasCovered = std::exchange(_isCovered, isCovered);
+  if (!_isShowing || isCovered || wasCovered || !engine::Input::BackDown()) return;
+  if (BWTutorialControllerBase::IsTutorialFinished("HouseTutorial")) HideCatalog();
 }
 
 void BurrowellHouseFurnitureCatalog::OnDisable() {

@@ -34,6 +34,7 @@ class BurrowellHouseFurnitureCatalog : public engine::Component {
   engine::Ref<BurrowellHouseZoneView> _mainView;
   engine::Ref<engine::CanvasGroup> _canvasGroup;
   bool _isShowing = false;
+  bool _isCovered = false;  // by a pop-up
 };
 
 }  // namespace screens

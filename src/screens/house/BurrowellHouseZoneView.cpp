@@ -48,8 +48,20 @@ void BurrowellHouseZoneView::OnStart() {
   _currentZone = _houseZone;
   HotelController::Instance()->CurrentZoneChanged.Add(this, &BurrowellHouseZoneView::OnZoneChanged);
   _houseZone->UnlockData().UnlockStateChanged.Add(this, &BurrowellHouseZoneView::OnHouseUnlocked);
+  PopupNavigationController::OnAnyPopupOpened().Add(this, &BurrowellHouseZoneView::OnPopUpOpened);
+  PopupNavigationController::OnAllPopupsClosed().Add(this, &BurrowellHouseZoneView::OnPopUpsClosed);
   UpdateLayout();
   OnZoneChanged();
+}
+
+// The back key closes pop-ups here as anywhere else; only the house itself keeps it off.
+void BurrowellHouseZoneView::OnPopUpOpened() {
+  if (State() != HouseState::Idle) ChangeBackButtonSettings(true);
+}
+
+void BurrowellHouseZoneView::OnPopUpsClosed() {
+  if (State() == HouseState::Editing) ChangeBackButtonSettings(false);
+  if (State() == HouseState::Photo) OnGoToIdleClicked();
 }
 
 void BurrowellHouseZoneView::OnZoneChanged() {

@@ -45,6 +45,8 @@ class BurrowellHouseZoneView : public engine::Component, public toolkit::IEventP
   void UpdateLayout();
   void SetButtonsInteractable(bool interactable);
   void OnClearRoomAccepted();
+  void OnPopUpOpened();
+  void OnPopUpsClosed();
   void OnZoneChanged();
   void OnHouseUnlocked(inn::UnlockData& unlock);
   void OnFurnitureSelected(Publisher*, const house_activities::GridEvents::FurnitureSelected&);

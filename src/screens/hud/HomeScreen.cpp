@@ -10,10 +10,10 @@ ENGINE_TYPE(HomeScreen) {
 }
 
 void HomeScreen::Show(bool shown) {
-  auto* home = engine::FindFirst<HomeScreen>();
-  if (!home) return;
-  home->_widgets->alpha = shown ? 1 : 0;
-  home->_widgets->interactable = home->_widgets->blocksPointer = shown;
+  for (auto* home : engine::FindAll<HomeScreen>()) {
+    home->_widgets->alpha = shown ? 1 : 0;
+    home->_widgets->interactable = home->_widgets->blocksPointer = shown;
+  }
 }
 
 }  // namespace screens

@@ -8,10 +8,10 @@ class CanvasGroup;
 
 namespace screens {
 
-// The home screen as a whole. What needs the bare view of the inn hides it for the time.
+// A part of the home screen. What needs the bare view of the inn hides them all for the time.
 class HomeScreen : public engine::Component {
  public:
-  // Nothing happens without a home screen.
+  // Nothing happens without one.
   static void Show(bool shown);
 
  private:
