@@ -1,3 +1,9 @@
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <random>
+
 #include "TestGame.h"
 #include "engine/core/AssetStore.h"
 #include "engine/core/SceneObject.h"
@@ -57,14 +63,19 @@ class CloudSave : public engine::TestGame {
 
   // Puts this device aside and takes up another one.
   void Use(const std::string& device) {
-    run.reset();
-    platform.reset();
-    platform.emplace(engine::Platform::Options{.dataFolder = folder.path + "/" + device});
+    Close();
+    now = now.AddHours(1);
+    platform.emplace(
+        engine::Platform::Options{.dataFolder = folder.path + "/" + device, .startUtc = now});
     run.emplace();
     Begin();
   }
+  void Close() {
+    run.reset();
+    platform.reset();
+  }
   void Begin() {
-    engine::Instantiate(engine::Assets::Load<engine::SceneObject>("services/CloudSave"));
+    engine::Instantiate(engine::Assets::Load<engine::SceneObject>("online/CloudSave"));
     manager = CloudManager::Instance();
     manager->SetAuthClass(&cloud);
     told.clear();
@@ -98,6 +109,7 @@ class CloudSave : public engine::TestGame {
     return SaveManager::MakeBackup();
   }
 
+  engine::DateTime now{2026, 3, 7};
   TestCloud cloud;
   CloudManager* manager = nullptr;
   std::vector<std::string> told;
@@ -264,8 +276,8 @@ TEST_F(CloudSave, AsksOnlyWhereTheDifferenceMatters) {
       {"another item",
        [](CloudData& data) { data.date = "5", data.cloudDatas[1].value = "3"; },
        CloudData::Comparison::User},
-      {"one item less",
-       [](CloudData& data) { data.date = "x", data.cloudDatas.pop_back(); },
+      {"fewer items",
+       [](CloudData& data) { data.date = "x", data.cloudDatas.resize(1); },
        CloudData::Comparison::User},
       {"an item this game doesn't know",
        [](CloudData& data) { data.date = "5", data.cloudDatas.push_back({.value = "3"}); },
@@ -276,6 +288,48 @@ TEST_F(CloudSave, AsksOnlyWhereTheDifferenceMatters) {
     ASSERT_EQ(manager->Data()->cloudDatas.size(), local.size());
     c.change(*manager->Data());
     EXPECT_EQ(manager->Data()->CompareSaves(), c.result) << c.what;
+  }
+}
+
+// A child takes over the cloud's save, again and again with another end.
+TEST_F(CloudSave, AKillLeavesOneWholeSave) {
+  auto house = [] { return toolkit::SimpleSave::LoadSaveFile<std::string>("House.bw"); };
+  SetCoins(500);
+  toolkit::SimpleSave::SaveFile(std::string("sofa"), "House.bw");
+  Download();
+  Upload();
+  std::string theirs = Progress();
+  std::mt19937 random(7);
+  for (int round = 0; round < 12; ++round) {
+    std::string device = "tablet" + std::to_string(round);
+    Use(device);
+    SetCoins(7);
+    toolkit::SimpleSave::SaveFile(std::string("lamp"), "House.bw");
+    std::string ours = Progress();
+    Close();
+    int pipes[2];
+    ASSERT_EQ(pipe(pipes), 0);
+    pid_t child = fork();
+    if (child == 0) {
+      Use(device);
+      Download();
+      char ready = 1;
+      if (write(pipes[1], &ready, 1) != 1) _exit(1);
+      manager->KeepCloudData();
+      while (true) Frame();
+    }
+    char ready;
+    ASSERT_EQ(read(pipes[0], &ready, 1), 1);
+    usleep(random() % 6000);
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+    close(pipes[0]);
+    close(pipes[1]);
+
+    Use(device);
+    bool isTheirs = Coins() == 500;
+    EXPECT_EQ(Progress(), isTheirs ? theirs : ours);
+    EXPECT_EQ(house(), isTheirs ? "sofa" : "lamp");
   }
 }
 
