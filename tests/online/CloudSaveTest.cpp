@@ -320,7 +320,7 @@ TEST_F(CloudSave, AKillLeavesOneWholeSave) {
     }
     char ready;
     ASSERT_EQ(read(pipes[0], &ready, 1), 1);
-    usleep(random() % 6000);
+    usleep(random() % 20000);
     kill(child, SIGKILL);
     waitpid(child, nullptr, 0);
     close(pipes[0]);

@@ -68,7 +68,8 @@ class AccountTest : public ScreenGame {
   }
   void Choose(const std::string& side) {
     ASSERT_TRUE(FindObject("SaveConflict"));
-    engine::Pointer::Tap(PointOf(FindObject("SaveConflict")->Find("Panel/Content/" + side + "/Keep")));
+    engine::Pointer::Tap(
+        PointOf(FindObject("SaveConflict")->Find("Panel/Content/" + side + "/Keep")));
   }
   void SetNetwork(engine::NetworkReach network) {
     dynamic_cast<engine::LocalDeviceInfo&>(*platform->device.info).facts.network = network;
@@ -141,6 +142,30 @@ TEST_F(AccountTest, FormsSayWhatIsMissingAndTheirButtonsComeBack) {
   Press("CloudSave/LogOut");
   Press("Register/HaveOne");
   EXPECT_TRUE(CanPress("SignIn/WithNetwork/Others/Guest"));
+}
+
+TEST_F(AccountTest, DeletesOnlyWhatLiesInTheCloud) {
+  OpenAccount();
+  Create();
+  Press("CloudSave/Upload");
+  economy->SetSoftCurrency(321);
+  Press("CloudSave/Delete");
+  engine::Pointer::Tap(
+      PointOf(FindObject("WarningDeleteCloudSave(Clone)")->Find("Panel/Content/Buttons/Accept")));
+  Play(1);
+  EXPECT_EQ(Message("CloudSave"), framework::Localization::Get("CLOUD_DELETED"));
+  EXPECT_EQ(economy->SoftCurrency(), 321);
+  Press("CloudSave/Upload");
+  EXPECT_EQ(Message("CloudSave"), framework::Localization::Get("CLOUD_SAVED"));
+}
+
+// As after a start without a network.
+TEST_F(AccountTest, SavesAsSoonAsItKnowsWhatLiesThere) {
+  OpenAccount();
+  Create();
+  CloudManager::Instance()->canUpload = false;
+  Press("CloudSave/Upload");
+  EXPECT_EQ(Message("CloudSave"), framework::Localization::Get("CLOUD_SAVED"));
 }
 
 TEST_F(AccountTest, WaitsForANetwork) {

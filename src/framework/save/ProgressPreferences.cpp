@@ -16,13 +16,12 @@ namespace {
 constexpr const char* kDocuments[] = {"File-House.bw", "File-GuestReviews.bw"};
 
 // `*` stands for anything.
-constexpr std::string_view kKeys[] = {
-    "*_completed",  // mini-games
-    "*Completion",  // zones
-    "TutorialFinished*",
-    // What happens in the narrative scenes.
-    "NActivityExclusionsStoredData", "LastLoadedScene", "SceneShuffle", "SavedTime_Key_*",
-    "RandomBlock_*"};
+constexpr std::string_view kKeys[] = {"*_completed",  // mini-games
+                                      "*Completion",  // zones
+                                      "TutorialFinished*",
+                                      // What happens in the narrative scenes.
+                                      "NActivityExclusionsStoredData", "LastLoadedScene",
+                                      "SceneShuffle", "SavedTime_Key_*", "RandomBlock_*"};
 
 bool Fits(std::string_view key, std::string_view pattern) {
   size_t star = pattern.find('*');

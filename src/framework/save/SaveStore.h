@@ -20,8 +20,8 @@ namespace framework {
 class SaveStore {
  public:
   static constexpr const char* kKey = "CollectionN";
-  static constexpr double kDelaySeconds = 3;      // after the last change of a burst
-  static constexpr double kMostSeconds = 4.5;     // after its first
+  static constexpr double kDelaySeconds = 3;   // after the last change of a burst
+  static constexpr double kMostSeconds = 4.5;  // after its first
 
   SaveStore();
 

@@ -34,6 +34,7 @@ void AuthViewController::SwitchToCloudDataView() {
   _cloudDataView->SetActive(true);
   _signInView->SetActive(false);
   _registerView->SetActive(false);
+  CloudDataShown.Invoke();
 }
 
 }  // namespace screens

@@ -8,6 +8,8 @@ namespace screens {
 // player needs.
 class AuthViewController final : public engine::Component {
  public:
+  engine::Event<> CloudDataShown;
+
   void CheckLogged();
   void SwitchToSignInScreen();
   void SwitchToSignUpScreen();

@@ -51,6 +51,7 @@ void CloudDataView::OnEnable() {
   CloudManager::OnDeleteSuccess().Add(this, &CloudDataView::OnDeleted);
   CloudManager::OnDeleteFailed().Add(this, &CloudDataView::OnDeleteFailed);
   CloudDifferenceManager::OnUpdateSave().Add(this, &CloudDataView::ShowCurrentItems);
+  _authViewController->CloudDataShown.Add(this, &CloudDataView::UpdateInfo);
   _logoutButton->onClick.Add(this, &CloudDataView::OnLogoutButton);
   _uploadSave->onClick.Add(this, &CloudDataView::UploadSave);
   _deleteAccount->onClick.Add(this, &CloudDataView::RemoveAccount);
@@ -70,6 +71,9 @@ void CloudDataView::OnDisable() {
   CloudManager::OnDeleteSuccess().Remove(this, &CloudDataView::OnDeleted);
   CloudManager::OnDeleteFailed().Remove(this, &CloudDataView::OnDeleteFailed);
   CloudDifferenceManager::OnUpdateSave().Remove(this, &CloudDataView::ShowCurrentItems);
+  if (_authViewController) {
+    _authViewController->CloudDataShown.Remove(this, &CloudDataView::UpdateInfo);
+  }
   if (_logoutButton) _logoutButton->onClick.Remove(this, &CloudDataView::OnLogoutButton);
   if (_uploadSave) _uploadSave->onClick.Remove(this, &CloudDataView::UploadSave);
   if (_deleteAccount) _deleteAccount->onClick.Remove(this, &CloudDataView::RemoveAccount);
@@ -80,12 +84,12 @@ void CloudDataView::OnDisable() {
 void CloudDataView::OnSignIn() {
   _authViewController->SwitchToCloudDataView();
   Download();
-  UpdateInfo();
 }
 
 void CloudDataView::OnSignOut() {
   StopRoutine(_question);
   StopWaiting("");
+  _wantsUpload = false;
   _userID->SetText("Unauthorized");
 }
 
@@ -96,8 +100,10 @@ void CloudDataView::UpdateInfo() {
 }
 
 void CloudDataView::ShowCurrentItems() {
+  auto* local = online::LocalData::Instance();
+  local->ReloadData();
   ItemDifferenceView::Clear(_content);
-  for (const online::CloudItemsData& item : online::LocalData::Instance()->localDatas) {
+  for (const online::CloudItemsData& item : local->localDatas) {
     ItemDifferenceView::Add(*_itemTemplate, _content, item.value, item);
   }
 }
@@ -140,12 +146,18 @@ void CloudDataView::Download() {
 
 void CloudDataView::OnDownloaded() {
   StopWaiting("");
+  UploadIfWanted();
 }
 
 void CloudDataView::OnDownloadFailed() {
   const auto& user = CloudManager::Instance()->currentUser;
   bool isEmpty = user && user->raw.empty();
   StopWaiting(isEmpty ? "CLOUD_EMPTY" : "CLOUD_FAILED");
+  if (isEmpty) UploadIfWanted();
+}
+
+void CloudDataView::UploadIfWanted() {
+  if (std::exchange(_wantsUpload, false) && CloudManager::Instance()->canUpload) UploadSave();
 }
 
 void CloudDataView::UploadSave() {
@@ -169,6 +181,7 @@ void CloudDataView::OnUploadFailed() {
 // The player has yet to choose between two saves, or nothing was compared so far.
 void CloudDataView::OnUploadDenied() {
   CloudManager::Instance()->saveChecked = false;
+  _wantsUpload = true;
   Download();
 }
 
@@ -180,7 +193,8 @@ void CloudDataView::ShowDifferenceManager(online::CloudData* cloudData) {
 
 // At once where the player deals with the account; never in the middle of something else.
 engine::Routine CloudDataView::AskWhenCalm(engine::Ref<online::CloudData> cloudData) {
-  while (!_authViewController->IsActiveAndEnabled() && !PopUpUtilities::CanOpenPopUp(true)) {
+  while (!_authViewController->IsActiveAndEnabled() &&
+         !_cloudDifferenceManager->IsActiveAndEnabled() && !PopUpUtilities::CanOpenPopUp(true)) {
     co_await engine::RealSeconds(0.5);
   }
   PopUps::Present("SaveConflict");

@@ -41,6 +41,7 @@ class CloudDataView final : public engine::Component {
   void OnUploadDenied();
   void OnDownloaded();
   void OnDownloadFailed();
+  void UploadIfWanted();
   void OnDeleteAccepted();
   void OnDeleted();
   void OnDeleteFailed();
@@ -55,6 +56,7 @@ class CloudDataView final : public engine::Component {
   engine::Ref<engine::Label> _userID, _message;
   engine::Ref<engine::Button> _logoutButton, _uploadSave, _deleteAccount;
   engine::Ref<engine::SceneObject> _itemTemplate, _content;
+  bool _wantsUpload = false;  // as soon as it is known what lies in the cloud
   engine::RoutineHandle _patience, _question;
 };
 

@@ -12,10 +12,14 @@ namespace screens {
 
 using online::CloudManager;
 
+namespace {
+constexpr double kPatience = 30;  // seconds
+}
+
 ENGINE_TYPE(CloudDifferenceManager) {
   type.Base<engine::Component>();
-  ENGINE_FIELDS(_itemTemplate, _localDifferenceParent, _cloudDifferenceParent,
-                _keepCloudSaveButton, _keepLocalDataButton, _message);
+  ENGINE_FIELDS(_itemTemplate, _localDifferenceParent, _cloudDifferenceParent, _keepCloudSaveButton,
+                _keepLocalDataButton, _message);
 }
 
 engine::Event<>& CloudDifferenceManager::OnUpdateSave() {
@@ -44,6 +48,13 @@ void CloudDifferenceManager::SetBusy(bool busy, const std::string& message) {
   _keepCloudSaveButton->SetInteractable(!busy);
   _keepLocalDataButton->SetInteractable(!busy);
   _message->SetText(framework::Localization::Get(message));
+  StopRoutine(_patience);
+  if (busy) _patience = StartRoutine(GiveUp());
+}
+
+engine::Routine CloudDifferenceManager::GiveUp() {
+  co_await engine::RealSeconds(kPatience);
+  SetBusy(false, "CLOUD_FAILED");
 }
 
 // The lists may differ in length: another version of the game tracks more, or less.

@@ -35,10 +35,12 @@ class CloudDifferenceManager final : public engine::Component {
   void OnUploaded();
   void OnUploadFailed();
   void SetBusy(bool busy, const std::string& message);
+  engine::Routine GiveUp();
 
   engine::Ref<engine::SceneObject> _itemTemplate, _localDifferenceParent, _cloudDifferenceParent;
   engine::Ref<engine::Button> _keepCloudSaveButton, _keepLocalDataButton;
   engine::Ref<engine::Label> _message;
+  engine::RoutineHandle _patience;
 };
 
 }  // namespace screens
