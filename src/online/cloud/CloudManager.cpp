@@ -186,12 +186,13 @@ bool CloudManager::Fetch(std::function<void(Found)> then) {
   if (!backend) return false;
   // Whether the answer brings a record tells "nothing is stored" from "nobody answers".
   std::optional<User> before = std::exchange(currentUser, std::nullopt);
-  backend->DownloadData(InThisSession([then] { then(Found::Save); }),
-                        InThisSession([this, then, before] {
-                          bool answered = currentUser && currentUser->raw.empty();
-                          if (!currentUser) currentUser = before;
-                          then(answered ? Found::Nothing : Found::NoAnswer);
-                        }));
+  backend->DownloadData(
+      InThisSession([this, then] { then(currentUser ? Found::Save : Found::NoAnswer); }),
+      InThisSession([this, then, before] {
+        bool answered = currentUser && currentUser->raw.empty();
+        if (!currentUser) currentUser = before;
+        then(answered ? Found::Nothing : Found::NoAnswer);
+      }));
   return true;
 }
 
