@@ -243,8 +243,7 @@ SnapShot* CheatsManager::MakeSnapshot(TypeSH type) {
     return nullptr;
   }
   engine::Log::Info("Snapshot {}", engine::EnumName(type));
-  SaveManager::Serialize();
-  SnapShot& made = Store()->AddSnapshot(SaveManager::MakeBackup(), type);
+  SnapShot& made = Store()->AddSnapshot(SaveManager::MakeWholeBackup(), type);
   Store()->Save();
   Current().created.Invoke();
   return &made;
@@ -309,9 +308,7 @@ void CheatsManager::RestorePresent() {
 }
 
 bool CheatsManager::ApplySnap(const std::string& json) {
-  if (!SaveManager::RestoreBackup(json)) return false;
-  ReloadScene();
-  return true;
+  return SaveManager::BeginAnewWith(json);
 }
 
 void CheatsManager::ReloadScene() {

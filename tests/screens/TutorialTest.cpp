@@ -10,6 +10,7 @@
 #include "screens/ScreenGame.h"
 #include "screens/tutorial/BWTutorialControllerBase.h"
 #include "screens/tutorial/TutorialManager.h"
+#include "services/SignInService.h"
 #include "toolkit/records/StatisticsController.h"
 
 namespace screens {
@@ -49,6 +50,8 @@ class NewPlayer : public MonkeyGame, public testing::WithParamInterface<unsigned
  protected:
   NewPlayer() : MonkeyGame(GetParam()) { Open(); }
   void Open() {
+    // Whoever signs in is told in the error log.
+    engine::State<services::SignInService>().answers = services::Answers::Never;
     for (auto load = run->scenes.Load(1); !load->IsDone();) Frame();
     Play(1);
   }

@@ -25,8 +25,8 @@ namespace engine {
 
 namespace {
 
-using Value = std::variant<int64_t, double, std::string>;
-using Values = std::map<std::string, Value, std::less<>>;
+using Value = Preferences::Value;
+using Values = Preferences::Values;
 using Keys = std::set<std::string, std::less<>>;
 // A key without a value is to be removed.
 using Changes = std::map<std::string, std::optional<Value>, std::less<>>;
@@ -424,6 +424,15 @@ void Preferences::SetFloat(std::string_view key, float value) {
 
 void Preferences::SetText(std::string_view key, std::string_view value) {
   _impl->Set(key, std::string(value));
+}
+
+Preferences::Values Preferences::All() const {
+  std::lock_guard lock(_impl->mutex);
+  return _impl->values;
+}
+
+void Preferences::Set(std::string_view key, Value value) {
+  _impl->Set(key, std::move(value));
 }
 
 bool Preferences::Has(std::string_view key) const {

@@ -1,8 +1,12 @@
 #pragma once
 
+#include <cstdint>
+#include <functional>
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
+#include <variant>
 
 namespace engine {
 
@@ -32,6 +36,12 @@ class Preferences {
   void SetInt(std::string_view key, int value);
   void SetFloat(std::string_view key, float value);
   void SetText(std::string_view key, std::string_view value);
+
+  // Values of any kind, to carry them elsewhere.
+  using Value = std::variant<int64_t, double, std::string>;
+  using Values = std::map<std::string, Value, std::less<>>;
+  Values All() const;
+  void Set(std::string_view key, Value value);
 
   bool Has(std::string_view key) const;
   void Delete(std::string_view key);

@@ -133,6 +133,26 @@ bool SaveManager::RestoreBackup(std::string_view backup) {
   return true;
 }
 
+std::string SaveManager::MakeWholeBackup() {
+  Serialize();
+  return State<SaveStore>().WholeText();
+}
+
+bool SaveManager::BeginAnewWith(std::string_view backup) {
+  SaveController* schema = SaveScritableFile();
+  bool isOurs = schema && SaveStore::HoldsAny(
+                              backup, [&](const Guid& id) { return schema->GetVariable(id); });
+  if (!isOurs) {
+    Error("The text to begin with is no save of this game; nothing changes");
+    return false;
+  }
+  if (!RestoreBackup(backup)) return false;
+  auto& run = engine::GameRun::Current();
+  run.frameEnded.Add(nullptr, [text = std::string(backup)] { State<SaveStore>().Replace(text); });
+  run.RequestRestart();
+  return true;
+}
+
 // --- Finding variables ---------------------------------------------------------------------------
 
 VariableBase* SaveManager::GetPersistentVariableBase(const Guid& id) {

@@ -127,8 +127,14 @@ class SaveManager {
 
   // The text written last: call `Serialize` before, if the latest changes matter.
   static std::string MakeBackup();
+  // The save as it stands now, together with the progress that lies in preferences of its own (see
+  // ProgressPreferences.h): what another device, or a later day, needs to go on from here.
+  static std::string MakeWholeBackup();
   // Replaces all progress. False, with nothing changed, for a text that is no backup.
   static bool RestoreBackup(std::string_view backup);
+  // The same, and the game begins anew with it at this frame's end. Whatever the frame still stores
+  // of the old progress is dropped. Refuses texts that hold nothing this game knows.
+  static bool BeginAnewWith(std::string_view backup);
 
   // Progress in the layout of the game's first versions, taken over whenever it is found.
   static bool CheckCollection();

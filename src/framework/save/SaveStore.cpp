@@ -9,6 +9,7 @@
 #include "engine/core/Json.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/Utf8.h"
+#include "framework/save/ProgressPreferences.h"
 
 namespace framework {
 
@@ -74,15 +75,36 @@ bool SaveStore::Replace(std::string_view text) {
   bool isSave = records.empty() ||
                 std::ranges::any_of(records, [](const Record& r) { return r.unknown.empty(); });
   if (!isSave) return false;
+  // The preferences first: one flush stores all.
+  auto carried = std::ranges::find(records, ProgressPreferences::kRecord, &Record::id);
+  if (carried != records.end()) {
+    if (!ProgressPreferences::Restore(carried->value)) return false;
+    records.erase(carried);
+    _preferences.SetText(kKey, Text(records));
+  } else {
+    _preferences.SetText(kKey, text);
+  }
   Take(std::move(records));
-  _preferences.SetText(kKey, text);
   _preferences.Flush();
   return true;
 }
 
+std::string SaveStore::WholeText() const {
+  std::vector<Record> all = _records;
+  all.push_back({ProgressPreferences::kRecord, ProgressPreferences::Collect()});
+  return Text(all);
+}
+
+bool SaveStore::HoldsAny(std::string_view text, const std::function<bool(const Guid&)>& isKnown) {
+  std::vector<Record> records;
+  return Parse(text, records) && std::ranges::any_of(records, [&](const Record& record) {
+           return record.unknown.empty() && isKnown(record.id);
+         });
+}
+
 void SaveStore::Write() {
   _isDirty = false;
-  _preferences.SetText(kKey, Text());
+  _preferences.SetText(kKey, Text(_records));
   _preferences.Hurry();
 }
 
@@ -167,13 +189,13 @@ void SaveStore::Take(std::vector<Record> records) {
   }
 }
 
-std::string SaveStore::Text() const {
+std::string SaveStore::Text(const std::vector<Record>& records) {
   size_t size = 2;
-  for (const Record& record : _records) size += record.value.size() + record.unknown.size() + 70;
+  for (const Record& record : records) size += record.value.size() + record.unknown.size() + 70;
   std::string text;
   text.reserve(size);
   text += '[';
-  for (const Record& record : _records) {
+  for (const Record& record : records) {
     if (text.size() > 1) text += ',';
     if (!record.unknown.empty()) {
       text += record.unknown;

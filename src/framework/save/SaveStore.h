@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -19,8 +20,8 @@ namespace framework {
 class SaveStore {
  public:
   static constexpr const char* kKey = "CollectionN";
-  static constexpr double kDelaySeconds = 3;      // after the last change of a burst
-  static constexpr double kMostSeconds = 4.5;     // after its first
+  static constexpr double kDelaySeconds = 3;   // after the last change of a burst
+  static constexpr double kMostSeconds = 4.5;  // after its first
 
   SaveStore();
 
@@ -33,6 +34,10 @@ class SaveStore {
   void Load();
   // Takes over the text of a backup, here and in the preferences; false when it is none.
   bool Replace(std::string_view text);
+  // With the preferences that belong to the progress.
+  std::string WholeText() const;
+  // Whether the text is a save with a record that `isKnown` knows.
+  static bool HoldsAny(std::string_view text, const std::function<bool(const Guid&)>& isKnown);
   void Write();
   // Writes as soon as this frame has ended.
   void Hurry() { _isUrgent = true; }
@@ -54,7 +59,7 @@ class SaveStore {
   static void AddMissing(std::vector<Record>& records, std::string_view earlier);
   void KeepAside(const std::string& text);
   void Take(std::vector<Record> records);
-  std::string Text() const;
+  static std::string Text(const std::vector<Record>& records);
   void WriteWhenDue();
 
   engine::Preferences& _preferences;

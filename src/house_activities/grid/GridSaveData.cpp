@@ -6,6 +6,7 @@
 #include "engine/core/Json.h"
 #include "engine/platform/Base64.h"
 #include "engine/platform/Log.h"
+#include "toolkit/records/SimpleSave.h"
 
 namespace house_activities {
 
@@ -82,8 +83,7 @@ void GridSaveData::RefreshFurniture(const GridFurnitureHolder* holder) {
 }
 
 GridSaveData GridSaveData::Load(const std::string& path) {
-  engine::DataFolder& files = engine::Platform::Current().files;
-  std::optional<std::string> text = files.Read(path);
+  std::optional<std::string> text = toolkit::SimpleSave::Stored(path);
   if (!text || text->empty()) return {};
 
   std::optional<std::string> whole = engine::FromBase64(*text);
@@ -92,7 +92,7 @@ GridSaveData GridSaveData::Load(const std::string& path) {
   if (!whole || json::ToGeneral(*data) != *whole) {
     std::string kept = path + ".kept";
     engine::Log::Error("{} holds more than can be read; it is kept as {}", path, kept);
-    if (!files.Write(kept, *text)) engine::Log::Error("{} can't be written", kept);
+    if (!engine::Platform::Current().files.Write(kept, *text)) engine::Log::Error("{} can't be written", kept);
   }
   return *std::move(data);
 }

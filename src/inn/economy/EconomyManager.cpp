@@ -265,6 +265,7 @@ const RewardData* EconomyManager::GetCurrentLevelReward() const {
 void EconomyManager::InitializeSingleton() {
   SetAsPersistentSingleton();
   framework::SaveManager::OnDeserializeSave().Add(this, &EconomyManager::TakeUpBalances);
+  _progressionData.LevelUpdated.Add(this, &EconomyManager::StoreLevel);
   TakeUpBalances();
 }
 
@@ -316,8 +317,18 @@ void EconomyManager::RebuildReputation() {
       available, available);
   // The level is set first, so that nobody is told of levels reached long ago.
   _progressionData.Initialize(reputation);
+  StoreLevel(_progressionData);
   SetReputation(reputation);
   ApplyUnappliedRewards();
+}
+
+// For whatever asks the save how far the player is.
+void EconomyManager::StoreLevel(ProgressionData& progression) {
+  constexpr const char* kLevel = "System:Level";
+  int level = progression.CurrentLevel() + 1;
+  if (framework::SaveManager::GetPersistentVariable<int>(kLevel) != level) {
+    framework::SaveManager::SetPersistentVariable(kLevel, level);
+  }
 }
 
 double EconomyManager::OwnedReputation() const {

@@ -100,6 +100,7 @@ class EconomyManager : public toolkit::StageSingleton<EconomyManager>,
   void TakeUpBalances();
   void UnlockBellBoy();
   void RebuildReputation();
+  void StoreLevel(ProgressionData& progression);
   double OwnedReputation() const;
   void ApplyUnappliedRewards();
   void UpdateStatusAvailability(double previous);

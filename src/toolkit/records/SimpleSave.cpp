@@ -24,13 +24,19 @@ void SimpleSave::Write(const std::string& path, const std::string& json) {
   }
 }
 
-std::optional<std::string> SimpleSave::Read(const std::string& path) {
+std::optional<std::string> SimpleSave::Stored(const std::string& path) {
   const engine::Preferences& preferences = engine::Platform::Current().preferences;
-  if (preferences.Has(KeyOf(path))) return engine::FromBase64(preferences.GetText(KeyOf(path)));
-  const engine::DataFolder& files = engine::Platform::Current().files;
-  if (!files.Exists(path)) return std::nullopt;
-  std::optional<std::string> text = files.Read(path);
-  std::optional<std::string> json = text ? engine::FromBase64(*text) : std::nullopt;
+  std::string key = KeyOf(path);
+  if (!preferences.Has(key)) return engine::Platform::Current().files.Read(path);
+  // A restored save without the document leaves an empty text: the file is another save's.
+  std::string text = preferences.GetText(key);
+  return text.empty() ? std::nullopt : std::optional(text);
+}
+
+std::optional<std::string> SimpleSave::Read(const std::string& path) {
+  std::optional<std::string> text = Stored(path);
+  if (!text) return std::nullopt;
+  std::optional<std::string> json = engine::FromBase64(*text);
   if (!json) SetAside(path);
   return json;
 }

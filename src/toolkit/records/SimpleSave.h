@@ -33,6 +33,9 @@ class SimpleSave {
     return T();
   }
 
+  // The document as it is stored, for whoever reads it in a way of its own.
+  static std::optional<std::string> Stored(const std::string& path);
+
  private:
   static void Write(const std::string& path, const std::string& json);
   static std::optional<std::string> Read(const std::string& path);

@@ -2,6 +2,7 @@
 
 #include "engine/app/Report.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/InterfaceTest.h"
 
 namespace engine {
@@ -39,6 +40,12 @@ TEST_F(WalkTest, TapsWhatItNamesWhereverItStands) {
   button->Owner()->Rect()->SetAnchoredPosition({300, 500});
   Follow("tap Gong or Bell until taps >= 4\nexpect taps = 4\ntap Button until taps grows");
   EXPECT_EQ(taps.count, 5);
+}
+
+TEST_F(WalkTest, TypesIntoTheFieldThatWasTapped) {
+  auto* field = Box("Name", {20, 30, 100, 80})->Add<InputField>();
+  Follow("tap Name\ntype Ann Lee");
+  EXPECT_EQ(field->Text(), "Ann Lee");
 }
 
 TEST_F(WalkTest, NamesTheStepThatCantBeDone) {

@@ -1,0 +1,67 @@
+#include "screens/accounts/RegisterView.h"
+
+#include "engine/ui/InputField.h"
+#include "online/FirebaseManager.h"
+#include "online/accounts/TovraAuthenticationManager.h"
+#include "screens/accounts/AuthViewController.h"
+
+namespace screens {
+
+using online::FirebaseManager;
+
+ENGINE_TYPE(RegisterView) {
+  type.Base<engine::Component>();
+  ENGINE_FIELDS(_errorMessage, _displayNameField, _emailField, _passwordField, _rrssButtons,
+                _createAccountButton, _backToLoginButton, _authViewController);
+}
+
+void RegisterView::OnEnable() {
+  _createAccountButton->SetInteractable(true);
+  _createAccountButton->onClick.Add(this, &RegisterView::OnCreateAccountButton);
+  _backToLoginButton->onClick.Add(_authViewController.Get(),
+                                  &AuthViewController::SwitchToSignInScreen);
+  FirebaseManager* firebase = FirebaseManager::Instance();
+  firebase->AuthOnCreateFailure.Add(this, &RegisterView::OnCreateFailure);
+  firebase->AuthOnCreateCancel.Add(this, &RegisterView::OnCreateCancel);
+  firebase->OnFailedMSG.Add(this, &RegisterView::OnFailed);
+  AccountFormView::OnEnable();
+}
+
+void RegisterView::OnDisable() {
+  _createAccountButton->onClick.Remove(this, &RegisterView::OnCreateAccountButton);
+  _backToLoginButton->onClick.Remove(_authViewController.Get(),
+                                     &AuthViewController::SwitchToSignInScreen);
+  auto* firebase = FirebaseManager::Existing();
+  if (!firebase) return;
+  firebase->AuthOnCreateFailure.Remove(this, &RegisterView::OnCreateFailure);
+  firebase->AuthOnCreateCancel.Remove(this, &RegisterView::OnCreateCancel);
+  firebase->OnFailedMSG.Remove(this, &RegisterView::OnFailed);
+}
+
+void RegisterView::OnCreateAccountButton() {
+  ShowMessage("");
+  const std::string& name = _displayNameField->Text();
+  if (name.empty()) return ShowMessage("on_create_account_empty_name");
+  if (!HasValidEmail() || !HasPassword()) return;
+  _createAccountButton->SetInteractable(false);
+  online::TovraAuthenticationManager::Instance()
+      ->EmailAuthenticationManager()
+      .CreateUserWithEmailAndPasswordAsync(_emailField->Text(), _passwordField->Text(), name,
+                                           Message());
+}
+
+void RegisterView::OnCreateFailure() {
+  ShowMessage("on_create_failure");
+  _createAccountButton->SetInteractable(true);
+}
+
+void RegisterView::OnCreateCancel() {
+  ShowMessage("on_create_cancel");
+  _createAccountButton->SetInteractable(true);
+}
+
+void RegisterView::OnFailed() {
+  _createAccountButton->SetInteractable(true);
+}
+
+}  // namespace screens
