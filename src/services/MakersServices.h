@@ -27,6 +27,9 @@ class MakersServices {
   std::shared_ptr<engine::HttpCall> Send(engine::HttpRequest request);
 };
 
+// A service's own address, or its path on the platform's `makersServer`.
+std::string AddressOf(const char* own, const char* path);
+
 // Waits for the answer; `reply` must live until then.
 engine::Routine Fetch(engine::HttpRequest request, engine::HttpReply* reply);
 

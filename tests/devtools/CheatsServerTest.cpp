@@ -1,12 +1,12 @@
 // The testers' tools against a real server.
 #include "devtools/CheatsManager.h"
 #include "devtools/cheats/CheatMethodInvoker.h"
-#include "online/OnlineGame.h"
+#include "online/MakersGame.h"
 
 namespace devtools {
 namespace {
 
-class CheatsServerTest : public online::OnlineGame {
+class CheatsServerTest : public online::MakersGame {
  protected:
   std::string Id() { return platform->device.info->Facts().id; }
   auto& Dialogs() { return static_cast<engine::LocalNativeDialogs&>(*platform->device.dialogs); }

@@ -63,6 +63,7 @@ class App {
       : _options(options),
         _platform(
             {.dataFolder = options.dataFolder.empty() ? DefaultDataFolder() : options.dataFolder,
+             .cloudFolder = options.cloudFolder,
              .makersServer = options.makersServer,
              .live = !options.offscreen,
              .startUtc = options.clock.value_or(DateTime(2026, 1, 1, 12, 0, 0))}) {
@@ -347,6 +348,10 @@ AppOptions ParseOptions(const std::vector<std::string>& arguments) {
     }
     if (name == "--makers") {
       options.makersServer = value();
+      continue;
+    }
+    if (name == "--cloud") {
+      options.cloudFolder = value();
       continue;
     }
     if (name == "--size") {

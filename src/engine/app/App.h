@@ -14,6 +14,7 @@ struct AppOptions {
   bool offscreen = false;
   std::string dataFolder;
   std::string makersServer;  // see Platform::Options
+  std::string cloudFolder;   // of the online services' stand-ins; several games may share it
   double seconds = 0;        // offscreen: game time to play; a walk plays to its end
   std::optional<DateTime> clock;
   std::optional<uint64_t> seed;

@@ -26,7 +26,9 @@ std::unique_ptr<HttpClient> MakeHttp(bool hasNetwork) {
 }  // namespace
 
 Platform::Platform(const Options& options)
-    : makersServer(options.makersServer),
+    : cloudFolder(options.cloudFolder.empty() ? options.dataFolder + "/cloud"
+                                              : options.cloudFolder),
+      makersServer(options.makersServer),
       folderLock(options.dataFolder),
       clock(MakeClock(options)),
       files(options.dataFolder),
