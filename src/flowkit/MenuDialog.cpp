@@ -118,6 +118,7 @@ void MenuDialog::Clear() {
   if (nextOptionIndex > 0) MenuSignals::Instance().OnMenuEnd.Invoke(this);
   nextOptionIndex = 0;
   _asker = nullptr;
+  SetTitle("");
   for (engine::Button* button : std::exchange(cachedButtons, {})) {
     if (!button) continue;
     button->Owner()->SetActive(false);

@@ -8,11 +8,6 @@
 
 namespace flowkit {
 
-std::string Say::GetSummary() const {
-  std::string prefix = extendPrevious ? "EXTEND: " : speaker.empty() ? "" : speaker + ": ";
-  return prefix + "\"" + storyText + "\"";
-}
-
 engine::Routine Say::Watch(engine::Ref<SayDialog> dialog) {
   auto goOn = Continuation();
   co_await engine::Until([dialog] { return !dialog || !dialog->Owner()->IsActive(); });

@@ -12,7 +12,6 @@ namespace flowkit {
 // Base of the commands by which somebody speaks.
 class Say : public Command {
  public:
-  std::string GetSummary() const override;
   int ExecutionCount() const { return executionCount; }
 
  protected:

@@ -31,6 +31,8 @@ struct Neighbours {
   // Whether a pop-up may open by itself now.
   std::function<bool(bool homeScreenOnly)> canOpenPopUp = [](bool) { return true; };
   std::function<bool()> isMiniGameOpen = [] { return false; };
+  // The player is somewhere else, and the home screen hidden.
+  std::function<bool()> isAwayFromInn = [] { return false; };
   // The seconds until a fish bites, for each line in the water.
   std::function<std::vector<float>()> fishingWaits = [] { return std::vector<float>(); };
 };

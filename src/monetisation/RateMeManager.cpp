@@ -41,8 +41,12 @@ constexpr const char* kDontShowKey = "RateManager_DontShow";
 constexpr const char* kVersionKey = "RateManager_VersionLastRated";
 constexpr int kNeverChecked = -1;
 
-engine::Preferences& Stored() { return engine::Platform::Current().preferences; }
-engine::DateTime Now() { return engine::Platform::Current().clock->UtcNow(); }
+engine::Preferences& Stored() {
+  return engine::Platform::Current().preferences;
+}
+engine::DateTime Now() {
+  return engine::Platform::Current().clock->UtcNow();
+}
 
 }  // namespace
 
@@ -57,7 +61,7 @@ std::string RateMeManager::CurrentVersion() {
 }
 
 void RateMeManager::OnCreate() {
-  if (!_rateMeUI) _rateMeUI = engine::FindFirst<framework::RateMeUI>();
+  if (!_rateMeUI) _rateMeUI = engine::FindFirst<framework::RateMeUI>(true);
   bool isFirst = Stored().GetInt(kHoursKey, kNeverChecked) == kNeverChecked ||
                  Stored().GetInt(kFirstTimeKey) == 1;
   Stored().SetInt(kFirstTimeKey, isFirst);
@@ -65,7 +69,9 @@ void RateMeManager::OnCreate() {
   Stored().Flush();
 }
 
-void RateMeManager::OnStart() { StartRoutine(AskAtStart()); }
+void RateMeManager::OnStart() {
+  StartRoutine(AskAtStart());
+}
 
 engine::Routine RateMeManager::AskAtStart() {
   co_await engine::EndOfFrame();
@@ -89,8 +95,8 @@ bool RateMeManager::CanAskForReview() {
   // A date that can't be read counts as now: the wait begins anew.
   auto last = engine::ParseDate(Stored().GetText(kLastShownKey));
   if (!last) Stored().SetText(kLastShownKey, engine::ToText(Now()));
-  bool waited = static_cast<int>((Now() - last.value_or(Now())).TotalHours()) >=
-                Stored().GetInt(kHoursKey);
+  bool waited =
+      static_cast<int>((Now() - last.value_or(Now())).TotalHours()) >= Stored().GetInt(kHoursKey);
   bool isDue = waited && (Stored().GetInt(kFirstTimeKey) == 1 ||
                           Stored().GetInt(kLaunchesKey) > _settings.SuccessivePromptAfterLaunches);
   if (isDue) {
@@ -146,9 +152,9 @@ void RateMeManager::OnDontShowAgain() {
 
 void RateMeManager::OnRate() {
   bool warns = CCPA::isMinor() && !_outAppPopupRoute.empty() && !_outAppMessage.empty();
-  if (!warns || !OutAppMessage::Show(_outAppPopupRoute,
-                                     framework::Localization::Get(_outAppMessage),
-                                     {this, &RateMeManager::Rate})) {
+  if (!warns ||
+      !OutAppMessage::Show(_outAppPopupRoute, framework::Localization::Get(_outAppMessage),
+                           {this, &RateMeManager::Rate})) {
     Rate();
   }
 }

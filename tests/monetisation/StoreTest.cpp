@@ -1,7 +1,6 @@
 // Stores that sell for the game's currencies.
 #include "framework/AuthoredGame.h"
 #include "framework/inventory/InventoryDatabase.h"
-#include "framework/inventory/OnTrade.h"
 #include "framework/inventory/TradingManager.h"
 #include "framework/save/SaveManager.h"
 #include "framework/time/NTimeManager.h"
@@ -9,22 +8,6 @@
 #include "monetisation/store_objects/NStoreController.h"
 
 namespace monetisation {
-
-// Counts what was bought.
-class TestService final : public framework::OnTrade {
- public:
-  static int& Runs() {
-    struct Count {
-      int runs = 0;
-    };
-    return engine::State<Count>().runs;
-  }
-  void OnBuyService(const ServiceObject&, const NStoreObject&, std::span<const double>,
-                    std::span<const NCurrency>) override {
-    ++Runs();
-  }
-};
-ENGINE_TYPE(TestService) {}
 
 namespace {
 
@@ -66,8 +49,8 @@ class StoreTest : public framework::AuthoredGame {
         {"itemGUID": "00000000-0000-0000-0000-0000000000ff", "costAmmounts": [1, 0]}],
       "indexProducts": [10, 20, 30],
       "Services": [
-        {"name": "Good", "costAmmounts": [3, 0], "classToExcecute": "TestService",
-         "assemblyOfClass": "monetisation"},
+        {"name": "Good", "costAmmounts": [3, 0], "classToExcecute": "testTradeScript",
+         "assemblyOfClass": "Glimmerdell"},
         {"name": "Lost", "costAmmounts": [3, 0], "classToExcecute": "Nobody",
          "assemblyOfClass": "monetisation"},
         {"name": "Gift", "costAmmounts": [3, 0], "classToExcecute": "<none>"}],
@@ -123,8 +106,9 @@ TEST_F(StoreTest, NeverTakesMoneyForNothingNorPaysForBuying) {
   EXPECT_FALSE(store->buyProduct(10, 1));
 
   store->storeModifier.clear();
+  engine::LogCapture log;
   EXPECT_TRUE(store->buyService(1, 1));
-  EXPECT_EQ(TestService::Runs(), 1);
+  EXPECT_EQ(std::ranges::count(log.Texts(engine::LogLevel::Info), "Buy"), 1);
   EXPECT_TRUE(store->buyService(3, 1)) << "a service that only costs";
   EXPECT_EQ(Money(), MoneyPair(94, 100));
 }

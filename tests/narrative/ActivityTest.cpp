@@ -270,9 +270,12 @@ TEST_F(ActivityTest, FillsTheBandstandAllYear) {
   NSceneData* bandstand = NActivityDatabase::GetSceneById(1);
   ASSERT_TRUE(bandstand);
   EXPECT_TRUE(bandstand->Exclusions().IsUnlocked());
+  auto* house = engine::Assets::Load<framework::InventoryItemData>("Inventory/Items/Zones/House");
   std::map<std::string, int> hours;
   for (DateTime now(2026, 1, 1); now < DateTime(2027, 1, 1); now = now.AddHours(1)) {
     SetTime(now);
+    // In July the player gets a house.
+    if (now == DateTime(2026, 7, 1)) house->SetAmount(1);
     Runtime::Initialize();
     ASSERT_TRUE(Runtime::SeedChangedInLastLoad());
     int visitors = 0, skies = 0;
@@ -290,7 +293,8 @@ TEST_F(ActivityTest, FillsTheBandstandAllYear) {
     EXPECT_EQ(skies, 1) << engine::ToText(now);
     EXPECT_GE(visitors, 1) << engine::ToText(now) << ": nobody is there";
   }
-  EXPECT_EQ(hours.size(), bandstand->Activities().size());
+  for (const auto& activity : bandstand->Activities())
+    EXPECT_TRUE(hours.contains(activity->Name())) << activity->Name();
   EXPECT_EQ(hours["Merle"], 8 * 24);
   EXPECT_EQ(hours["Otto"], 104 * 12);
   EXPECT_EQ(hours["Dance"], 52 * 4);

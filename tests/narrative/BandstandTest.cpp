@@ -42,6 +42,32 @@ TEST_F(BandstandTest, TakesThePlayerInAndBack) {
   EXPECT_LT(engine::Distance(engine::Camera::Main()->Owner()->Position(), before), 0.001f);
 }
 
+// The lessons go on in the inn only.
+TEST_F(BandstandTest, IsLeftInPeaceByLessons) {
+  using screens::TutorialManager;
+  using State = screens::TutorialBlockStateType;
+  TutorialManager::SetState(screens::TutorialKeys::HireManager, State::Finished, false);
+  economy->SetSoftCurrency(0);
+  run->Quit();
+  StartAgain();
+  for (auto load = run->scenes.Load(1); !load->IsDone();) Frame();
+  economy = inn::EconomyManager::Instance();
+  Meet();
+  Play(1);
+  NSceneManager::ChangeToScene(1);
+  Play(1);
+  economy->SetSoftCurrency(5000);
+  Play(5);
+  EXPECT_FALSE(engine::FindObject("Everywhere"));
+  EXPECT_FALSE(navigation->IsAnyPopupOpen());
+
+  engine::Input::Feed({.kind = engine::WindowEvent::Kind::KeyDown, .key = engine::Key::Back});
+  Play(2);
+  EXPECT_TRUE(Home()) << "the back key leads home";
+  EXPECT_FALSE(navigation->IsAnyPopupOpen());
+  EXPECT_TRUE(engine::FindObject("Everywhere")) << "the lesson begins";
+}
+
 TEST_F(BandstandTest, SaysWhatFits) {
   auto* dialog = NarrativeAssets::GetSayDialogue("BWSayDialog");
   int lines = 0;
@@ -49,8 +75,9 @@ TEST_F(BandstandTest, SaysWhatFits) {
     SetLook({540, 960, language});
     for (const std::string& key : framework::Localization::GetKeys()) {
       bool isSaid = key == "BANDSTAND_ASK" || key.ends_with("_HELLO") || key.ends_with("_BYE") ||
-                    key.starts_with("ROCCO_") || key.starts_with("RAGNA_") ||
-                    key.starts_with("MARVELLO_") || key.starts_with("DANCE_");
+                    key.starts_with("ROCCO_") || key.starts_with("FERN_") ||
+                    key.starts_with("RAGNA_") || key.starts_with("MARVELLO_") ||
+                    key.starts_with("DANCE_");
       if (!isSaid) continue;
       ++lines;
       dialog->Say(framework::Localization::Get(key), true, false, true, true, false, nullptr, {});

@@ -1,11 +1,15 @@
 // What dialogues do to the rest of the game.
 #include <gmock/gmock.h>
 
+#include "framework/inventory/InventoryItemData.h"
+#include "framework/inventory/TradingManager.h"
 #include "framework/save/SaveManager.h"
 #include "narrative/DialogueGame.h"
 #include "narrative/dialogue/NarrativeScenes.h"
 #include "narrative/dialogue/StoreCommands.h"
 #include "narrative/dialogue/TovraTextFx.h"
+#include "screens/tutorial/BWTutorialBlock.h"
+#include "toolkit/records/StatisticsController.h"
 
 namespace narrative {
 namespace {
@@ -122,39 +126,68 @@ TEST_F(CommandsTest, BringActorsForward) {
   EXPECT_EQ(actor.object->LocalScale().x, -1) << "no line shrinks the actor";
 }
 
-class Kiosk final : public engine::DataAsset, public IStoreFront {
- public:
-  const std::string& StoreName() const override { return Name(); }
-  std::optional<StoreGoods> FindGoods(int id, bool, engine::DateTime) override {
-    if (id > 2) return std::nullopt;
-    return StoreGoods{.nameKey = "GUIDE_GO",
-                      .descriptionKey = "GUIDE_TITLE",
-                      .price = "12",
-                      .amount = id == 1 ? 1.0 : 0.0,
-                      .topAmount = 1,
-                      .isAvailable = id != 2};
-  }
-  bool BuyOne(int id, bool) override { return id == 0; }
-};
-ENGINE_TYPE(Kiosk) {
-  type.Base<engine::DataAsset>();
+// Kinds of steps that the game's own lessons do without.
+TEST_F(CommandsTest, SteerLessons) {
+  std::ofstream(folder.path + "/assets/templates/Lesson.json") << R"({
+    "BWTutorialBlock": {"useBlockBase": false},
+    "children": [
+      {"name": "Signal", "TSWaitTimelineSignal": {"timeline": "Show", "disableTimelineOnSignal": true},
+       "children": [{"name": "Show", "active": false, "Timeline": {"signals": [{"time": 0.5, "raised": "Signal:TSWaitTimelineSignal.OnSignalReceived"}]}}]},
+      {"name": "Orders", "TSWaitOrders": {"requiredAmount": 2}},
+      {"name": "Ever", "TSWaitOrders": {"requiredAmount": 1000}}
+    ]})";
+  auto* lesson = engine::Instantiate(engine::Assets::Load<screens::BWTutorialBlock>("Lesson"));
+  auto step = [&] { return lesson->CurrentStep() ? lesson->CurrentStep()->Name() : ""; };
+  lesson->OnTrigger();
+  Wait(0.3);
+  EXPECT_EQ(step(), "Signal");
+  Wait(0.4);
+  auto* statistics = toolkit::StatisticsController::Instance();
+  statistics->ReportPersistentStatistic("AchievementRoomService", 1);
+  EXPECT_EQ(step(), "Orders");
+  statistics->ReportPersistentStatistic("AchievementRoomService", 1);
+  EXPECT_EQ(step(), "Ever");
+  Play(
+      R"({"$type": "CallTutorialBlockFunction", "blockType": "BWTutorialBlock", "blockFunction": "FlowchartCompleted"})");
+  EXPECT_EQ(step(), "");
+}
+
+TEST_F(CommandsTest, SayNothingMoreOnceStopped) {
+  Flowchart* play = Play(R"({"$type": "TovraActorSay", "storyText": "Late!", "textWaitTime": 1})");
+  play->StopAllBlocks();
+  Wait(2);
+  EXPECT_EQ(Shown(), "");
 }
 
 TEST_F(CommandsTest, SellTheGoodsOfAStore) {
-  std::ofstream(folder.path + "/assets/data/Kiosk.json") << R"({"$type": "Kiosk"})";
+  using framework::SaveManager;
+  constexpr const char* kCoins = "61443a84-70dd-59af-a474-31cbf6ecbecf";
+  SaveManager::SetPersistentVariable(kCoins, 260.0);
+  auto* market = framework::TradingManager::GetStore("Market");
+  market->GetInventoryItem(40)->SetAmount(1);
   Flowchart* play = Play(
-      R"({"$type": "TovraStoreMenu", "Store": "@Kiosk", "selectedDialog": "MenuDialog", "premiumDialogPrefab": 2,
-          "itemIds": [{"itemIds": 0, "block": "Buy"}, {"itemIds": 1}, {"itemIds": 1, "showIfUnlocked": true}, {"itemIds": 2}]},
-         "= Buy", {"$type": "TryBuy", "Store": "@Kiosk", "itemIds": 0},
+      R"({"$type": "TovraStoreMenu", "Store": "Stores/Market", "selectedDialog": "MenuDialog", "premiumDialogPrefab": 2, "menuTitle": "Plants!",
+          "itemIds": [{"itemIds": 30, "block": "Buy"}, {"itemIds": 40}, {"itemIds": 40, "showIfUnlocked": true}]},
+         "= Buy", {"$type": "TryBuy", "Store": "Stores/Market", "itemIds": 30},
          {"$type": "SetVariable", "variable": "Bought", "value": "True"}, "end")",
       R"("Bought = False")");
-  auto buttons = flowkit::MenuDialog::GetMenuDialog()->CachedButtons();
+  auto* menu = flowkit::MenuDialog::GetMenuDialog();
+  SceneObject* title = menu->Owner()->Find("Choices/Title");
+  EXPECT_EQ(title->Get<engine::Label>()->Text(), "Plants!");
+  auto buttons = menu->CachedButtons();
   ASSERT_EQ(buttons.size(), 2u) << "what is there, and what is owned but shown";
   SceneObject* first = buttons[0]->Owner();
-  EXPECT_EQ(first->Find("Text")->Get<engine::Label>()->Text(), "Let's go - To do");
-  EXPECT_EQ(first->Find("Ammount/price")->Get<engine::Label>()->Text(), "12");
+  EXPECT_EQ(first->Find("Text")->Get<engine::Label>()->Text(),
+            "Golden pot palm - The pot is the star.");
+  EXPECT_EQ(first->Find("Ammount/price")->Get<engine::Label>()->Text(), "250");
   buttons[0]->Click();
   EXPECT_TRUE(play->GetValue<bool>("Bought"));
+  EXPECT_FALSE(title->IsActive()) << "the next menu has another title, or none";
+  EXPECT_EQ(SaveManager::GetPersistentVariable<double>(kCoins), 10);
+  EXPECT_EQ(market->GetInventoryItem(30)->GetAmount(), 1);
+  play->SetValue("Bought", false);
+  play->ExecuteBlock("Buy");
+  EXPECT_FALSE(play->GetValue<bool>("Bought"));
 }
 
 TEST_F(CommandsTest, GoOnWithoutAnAd) {

@@ -95,6 +95,17 @@ TEST_F(DateRuleTest, FindsTheNextDateThatHolds) {
   EXPECT_EQ(june.FindNearestEndDate(), DateTime(2026, 6, 30, 23, 59, 59));
 }
 
+TEST_F(DateRuleTest, ComparesItsConditions) {
+  Write("data/Outfits", R"({"$type": "ActorDressDataCollection", "dressDataEvents": [
+    {"dateModifier": {"conditions": [{"conditionName": "Rain", "active": true}]}}, {}]})");
+  auto* outfits = engine::Assets::Load<ActorDressDataCollection>("Outfits");
+  const NDateModifierReference& wet = outfits->DressDataEvents()[0].dateModifier;
+  EXPECT_TRUE(wet.CompareCondition("Rain", true));
+  EXPECT_FALSE(wet.CompareCondition("Rain", false));
+  EXPECT_FALSE(wet.CompareCondition("Snow", true));
+  EXPECT_TRUE(outfits->DressDataEvents()[1].dateModifier.CompareCondition("Snow", true));
+}
+
 TEST_F(DateRuleTest, KeepsBlocksOfTheDayAsRuns) {
   NTimeInterval interval;
   EXPECT_FALSE(interval.TimeInRange({2026, 5, 4, 12})) << "never, unless it is authored";

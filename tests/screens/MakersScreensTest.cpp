@@ -69,6 +69,16 @@ TEST_F(MakersScreensTest, TheMarketSellsForTheHouse) {
   EXPECT_EQ(economy->HardCurrency(), 0);
 }
 
+TEST_F(MakersScreensTest, TheMarketKnowsWhatWasBoughtElsewhere) {
+  auto* market = Open("MarketScreen")->Get<MarketView>();
+  market->ItemsOnStore()[0]->InventoryItem()->SetAmount(1);
+  Back();
+  Play(1);
+  market = Open("MarketScreen")->Get<MarketView>();
+  EXPECT_TRUE(market->ItemsOnStore()[0]->IsSold());
+  EXPECT_FALSE(market->ItemsOnStore()[1]->IsSold());
+}
+
 TEST_F(MakersScreensTest, TheMarketChargesWhatItShows) {
   platform->Manual()->SetUtcNow({2026, 1, 9, 23, 59, 50});  // a Friday
   economy->SetSoftCurrency(5000);

@@ -5,6 +5,8 @@
 #include "engine/core/AssetStore.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/Rounding.h"
+#include "framework/inventory/InventoryItemData.h"
+#include "framework/inventory/TradingManager.h"
 #include "framework/popups/PopupNavigationController.h"
 #include "framework/tools/Tovra.h"
 #include "inn/HotelController.h"
@@ -20,7 +22,6 @@
 #include "screens/daily/DailyRewardsView.h"
 #include "screens/house/BurrowellHouseZoneView.h"
 #include "screens/levelup/PendingLevels.h"
-#include "screens/popups/PopUpUtilities.h"
 #include "screens/tutorial/TutorialManager.h"
 #include "services/AdNetwork.h"
 #include "sim/guests/DropsManager.h"
@@ -66,9 +67,9 @@ class MonkeyTest : public MonkeyGame, public testing::WithParamInterface<unsigne
       visitors->Owner()->SetActive(false);
     }
     for (auto* call : engine::FindAll<MiniGameAlert>()) call->Owner()->SetActive(false);
-    // Nor what the market takes.
-    for (auto* way : engine::FindObject("HouseScreen")->GetAllInChildren<PopUpUtilities>(true)) {
-      if (way->Owner()->Name() == "Market") engine::Destroy(way->Owner());
+    // Nor what is paid for the goods of the market and the bandstand: the player has them all.
+    for (auto* item : framework::TradingManager::GetStore("Market")->GetAllInventoryItems()) {
+      item->SetAmount(1);
     }
     economy = inn::EconomyManager::Instance();
     FollowOffers();

@@ -6,6 +6,7 @@
 #include "inn/messages/GameplayMessages.h"
 #include "inn/messages/ViewMessages.h"
 #include "inn/quests/QuestDescriptionData.h"
+#include "services/AdNetwork.h"
 
 namespace screens {
 namespace {
@@ -107,8 +108,10 @@ TEST_F(ReturnScreensTest, QuestsKeepTheirOrder) {
   ExpectFits("QuestsScreen(Clone)");
   auto order = [] {
     std::vector<std::string> names;
-    for (auto* label : engine::FindObject("QuestsScreen(Clone)")->GetAllInChildren<engine::Label>()) {
-      if (label->Owner()->Parent()->Name() == "QuestCard(Clone)" && label->Name() == "Name") names.push_back(label->Text());
+    for (auto* label :
+         engine::FindObject("QuestsScreen(Clone)")->GetAllInChildren<engine::Label>()) {
+      if (label->Owner()->Parent()->Name() == "QuestCard(Clone)" && label->Name() == "Name")
+        names.push_back(label->Text());
     }
     return names;
   };
@@ -137,6 +140,35 @@ TEST_F(ReturnScreensTest, TheShopTakesThePriceAndDelivers) {
   Play(1);
   EXPECT_TRUE(engine::FindObject("WarningNotEnoughMoney(Clone)"));
   EXPECT_EQ(economy->HardCurrency(), 5);
+}
+
+TEST_F(ReturnScreensTest, AdsDoubleGiftsAndPayForGoods) {
+  constexpr float kAdSeconds = 8;
+  Grow();
+  economy->SetAdTicket(0);
+  Play(61);
+  double coins = Settled(&inn::EconomyManager::SoftCurrency);
+  Tap("DailyRewardsScreen/Double");
+  Play(kAdSeconds);
+  EXPECT_EQ(Settled(&inn::EconomyManager::SoftCurrency), coins + 120);
+  Tap("DailyRewardsScreen/Done");
+  CloseReminder();
+
+  OpenShop(inn::ShopCategory::Goods);
+  economy->SetHardCurrency(0);
+  engine::State<services::AdNetwork>().hasVideos = false;
+  Tap("SponsoredGems/Watch");
+  Play(1);
+  Back();
+  Play(1);
+  EXPECT_EQ(Settled(&inn::EconomyManager::HardCurrency), 0);
+  engine::State<services::AdNetwork>().hasVideos = true;
+  // Once paid, it rests.
+  for (int tap = 0; tap < 2; ++tap) {
+    Tap("SponsoredGems/Watch");
+    Play(kAdSeconds);
+    EXPECT_EQ(Settled(&inn::EconomyManager::HardCurrency), 3);
+  }
 }
 
 TEST_F(ReturnScreensTest, ABundleIsBoughtWhole) {

@@ -2,8 +2,8 @@
 
 #include "engine/platform/Log.h"
 #include "engine/world/Camera.h"
-#include "monetisation/TNAnalyticsAdapter.h"
 #include "monetisation/share/SocialShare.h"
+#include "online/FirebaseManager.h"
 
 namespace monetisation {
 
@@ -13,9 +13,13 @@ ENGINE_TYPE(ShareManager) {
   ENGINE_METHODS(TakeFullScreenshoot, TakeRectTransformScreenshoot, TakeSecondCameraScreenshoot);
 }
 
-void ShareManager::TakeFullScreenshoot() { mainScreenshot->TakeScreenshot(); }
+void ShareManager::TakeFullScreenshoot() {
+  mainScreenshot->TakeScreenshot();
+}
 
-void ShareManager::TakeRectTransformScreenshoot() { rectTransform->TakeRectScreenshot(); }
+void ShareManager::TakeRectTransformScreenshoot() {
+  rectTransform->TakeRectScreenshot();
+}
 
 void ShareManager::TakeSecondCameraScreenshoot() {
   engine::Camera* main = engine::Camera::Main();
@@ -31,7 +35,7 @@ void ShareManager::ShareMediaDefaultMessage(Photo photo, int screen) {
 void ShareManager::ShareMediaCustomMessage(const std::string& message, Photo photo, int screen) {
   engine::Log::Info("{}-ShareMedia", Name());
   SocialShareState::ShareMedia(message, std::move(photo));
-  TNAnalyticsAdapter::SendEvent("ShareIntent", {{"UIToShare", screen}});
+  online::FirebaseManager::SendEvents("ShareIntent", {{"UIToShare", screen}});
 }
 
 }  // namespace monetisation

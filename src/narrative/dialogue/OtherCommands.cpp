@@ -5,6 +5,7 @@
 #include "framework/texts/Localization.h"
 #include "framework/tools/ToolAdsManager.h"
 #include "framework/tools/Tovra.h"
+#include "monetisation/CCPA.h"
 #include "monetisation/TNAnalyticsAdapter.h"
 #include "narrative/dialogue/NarrativeAssets.h"
 #include "narrative/dialogue/SubstituteText.h"
@@ -111,6 +112,10 @@ std::string SendVantorAnalitic::GetSummary() const {
   return NameOf(eventName);
 }
 
+std::string SendAdjustAnalitics::GetSummary() const {
+  return NameOf(eventName);
+}
+
 // --- Ads ----------------------------------------------------------------------------------------
 
 void AdAvailability::OnEnter() {
@@ -140,7 +145,7 @@ void ShowAd::OnEnter() {
 
   auto* ads = Tovra::Ads();
   auto goOn = Continuation();
-  if (ads && AdMode == DialogueAd::Video) {
+  if (ads && AdMode == DialogueAd::Video && ads->IsAdAvaible()) {
     ads->ShowVideoAd({this,
                       [this, flowchart, goOn](const framework::PlacementReward& reward, bool seen) {
                         Completed.Set(flowchart, seen);
@@ -162,10 +167,20 @@ void ShowAd::OnEnter() {
                              goOn();
                            }},
                           placement);
+  } else if (ads && AdMode == DialogueAd::Offerwall && !monetisation::CCPA::isMinor()) {
+    ads->ShowOfferwall({this, [goOn] { goOn(); }});
+    StartRoutine(GoOnAnyway());
   } else {
-    if (ads && AdMode == DialogueAd::Offerwall) ads->ShowOfferwall();
     goOn();
   }
+}
+
+// The sponsors say nothing when they have nothing to offer.
+engine::Routine ShowAd::GoOnAnyway() {
+  constexpr double kPatience = 5;
+  auto goOn = Continuation();
+  co_await engine::Seconds(kPatience);
+  goOn();
 }
 
 std::string ShowAd::GetSummary() const {
@@ -243,6 +258,10 @@ ENGINE_TYPE(SendFirebaseAnalitics) {
 ENGINE_TYPE(SendVantorAnalitic) {
   type.Base<flowkit::Command>();
   ENGINE_FIELDS(eventName);
+}
+ENGINE_TYPE(SendAdjustAnalitics) {
+  type.Base<flowkit::Command>();
+  ENGINE_FIELDS(eventName, eventGoogleID, eventAppleID, partnerParameters);
 }
 ENGINE_TYPE(AdAvailability) {
   type.Base<flowkit::Command>();

@@ -94,6 +94,17 @@ class SendVantorAnalitic final : public flowkit::Command {
   flowkit::StringData eventName;
 };
 
+// Of a service that the game no longer tells anything.
+class SendAdjustAnalitics final : public flowkit::Command {
+ public:
+  std::string GetSummary() const override;
+
+ private:
+  ENGINE_DESCRIBED(SendAdjustAnalitics);
+  flowkit::StringData eventName, eventGoogleID, eventAppleID;
+  std::vector<NamedData<std::string>> partnerParameters;
+};
+
 enum class DialogueAd { Interstitial, Offerwall, Video };
 
 class AdAvailability final : public flowkit::Command {
@@ -116,6 +127,7 @@ class ShowAd final : public flowkit::Command {
  private:
   ENGINE_DESCRIBED(ShowAd);
   std::string Placement() const;
+  engine::Routine GoOnAnyway();
 
   DialogueAd AdMode = DialogueAd::Interstitial;
   bool placementNameAuto = false;

@@ -3,20 +3,42 @@
 #include "engine/core/GameRun.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/Utf8.h"
+#include "framework/inventory/InventoryItemData.h"
 #include "framework/texts/Localization.h"
 #include "framework/time/NTimeManager.h"
 #include "narrative/dialogue/SubstituteText.h"
 #include "narrative/dialogue/TovraSay.h"
+#include "toolkit/core/Extensions.h"
 
 namespace narrative {
 
 using engine::ReplaceAll;
 using framework::Localization;
 
+using monetisation::GenericObject;
+using monetisation::NStoreObject;
+
 namespace {
+
 struct MultiMenu {
   engine::Event<> enabled;
 };
+
+// None for what the store doesn't sell.
+const GenericObject* FindGoods(const NStoreObject* store, int id, bool isProduct) {
+  const GenericObject* goods = nullptr;
+  if (store && isProduct) goods = store->GetProduct(id);
+  if (store && !isProduct) goods = store->GetService(id);
+  return goods && store->GetInternalIndex(*goods) >= 0 ? goods : nullptr;
+}
+
+// The first amount that isn't nothing: goods cost one currency.
+std::string PriceText(const NStoreObject& store, const GenericObject& goods) {
+  std::vector<double> prices = store.GetPrice(goods, framework::NTimeManager::CurrentTime());
+  auto price = std::ranges::find_if(prices, [](double amount) { return amount > 0; });
+  return price == prices.end() ? "0" : toolkit::Extensions::DisplayNumber(*price);
+}
+
 }  // namespace
 
 engine::Event<>& TovraStoreMenu::OnEnableMultiMenu() {
@@ -47,21 +69,23 @@ int TovraStoreMenu::TemplateOf(const ListContainer& option, int otherwise) const
 }
 
 void TovraStoreMenu::Offer(const ListContainer& option, bool isProduct) {
-  auto goods =
-      Store ? Store->FindGoods(option.itemIds, isProduct, framework::NTimeManager::CurrentTime())
-            : std::nullopt;
+  const GenericObject* goods = FindGoods(Store, option.itemIds, isProduct);
   if (!goods) return Report("the store sells no " + engine::ToText(option.itemIds));
+  framework::InventoryItemData* item =
+      isProduct ? Store->GetInventoryItem(option.itemIds) : nullptr;
+  if (isProduct && !item) return Report(goods->Name() + " has no item");
+  bool hasRoom = !item || item->HasUnlimitedAmount() || item->GetAmount() < item->TopAmount();
   std::string text = SubstituteText::SubstituteVariables(option.text, GetFlowchart());
   text = ReplaceAll(text, "<Name>", Localization::Get(goods->nameKey));
   text = ReplaceAll(text, "<Description>", Localization::Get(goods->descriptionKey));
-  bool hasRoom = goods->amount < goods->topAmount;
-  if (!isProduct || hasRoom) text += "<price>" + goods->price + "</price>";
+  if (hasRoom) text += "<price>" + PriceText(*Store, *goods) + "</price>";
   // The menu stands open even when nothing in it can be had.
   TovraMenu::Prepare(setMenuDialog, selectedDialog, menuTitle, GetFlowchart());
-  if (!goods->isAvailable || (isProduct && !hasRoom && !option.showIfUnlocked)) return;
-  engine::Log::Info("{} is available", Localization::Get(goods->nameKey));
+  if (!Store->IsAvailable(*goods, framework::NTimeManager::CurrentTime())) return;
+  if (!hasRoom && !option.showIfUnlocked) return;
+  engine::Log::Info("{} is available", goods->Name());
   int menuTemplate = TemplateOf(option, premiumDialogPrefab);
-  if (isProduct && option.showIfUnlocked && (!adBehave || goods->isUnlocked)) {
+  if (item && option.showIfUnlocked && (!adBehave || item->IsUnlocked())) {
     menuTemplate = genericDialogPrefab > 0 ? genericDialogPrefab - 1 : 0;
   }
   Add(option, std::move(text), menuTemplate);
@@ -92,7 +116,7 @@ std::string TovraStoreMenu::GetStringId() const {
 
 std::string TovraStoreMenu::GetSummary() const {
   if (!Store) return "Error: No store selected";
-  std::string summary = "Store: \"" + Store->StoreName() + "\" ";
+  std::string summary = "Store: \"" + Store->storeName + "\" ";
   auto add = [&](const MasterList& list, const char* what) {
     if (list.arrayOptions.empty()) return;
     summary += "(" + engine::ToText(list.arrayOptions.size()) + " " + what + ")";
@@ -106,11 +130,14 @@ std::string TovraStoreMenu::GetSummary() const {
 std::string TryBuy::GetSummary() const {
   if (!Store) return "Error: No store selected";
   if (itemIds < 0) return "Error: No product/service selected";
-  auto goods = Store->FindGoods(itemIds, product, framework::NTimeManager::CurrentTime());
+  const GenericObject* goods = FindGoods(Store, itemIds, product);
   const char* kind = product ? "Product" : "Service";
-  if (!goods) return Store->StoreName() + "(Invalid " + kind + " ID)";
-  return "Store: \"" + Store->StoreName() + "\" " + kind + ": \"" +
-         Localization::Get(goods->nameKey) + "\"";
+  if (!goods) return Store->storeName + "(Invalid " + kind + " ID)";
+  return "Store: \"" + Store->storeName + "\" " + kind + ": \"" + goods->Name() + "\"";
+}
+
+bool TryBuy::EvaluateCondition() {
+  return product ? Store->buyProduct(itemIds, 1) : Store->buyService(itemIds, 1);
 }
 
 ENGINE_TYPE(ListContainer) {

@@ -1,36 +1,16 @@
 #pragma once
 
-#include <optional>
 #include <string>
 #include <vector>
 
-#include "engine/platform/DateTime.h"
 #include "flowkit/FlowCommands.h"
 #include "flowkit/MenuDialog.h"
+#include "monetisation/store_objects/NStoreObject.h"
 
 namespace narrative {
 
-// What a dialogue knows of something that a store sells.
-struct StoreGoods {
-  std::string nameKey, descriptionKey;
-  std::string price;  // as shown
-  double amount = 0, topAmount = 0;
-  bool isAvailable = false, isUnlocked = false;
-};
-
-// A store that dialogues can sell from. Products and services are named by their place in the
-// trading catalog.
-class IStoreFront {
- public:
-  virtual ~IStoreFront() = default;
-  virtual const std::string& StoreName() const = 0;
-  // None for what the store doesn't sell.
-  virtual std::optional<StoreGoods> FindGoods(int id, bool isProduct, engine::DateTime now) = 0;
-  // Takes the money and hands over one; false when it can't.
-  virtual bool BuyOne(int id, bool isProduct) = 0;
-};
-
-// One choice of a store menu. Templates count from 1; 0 is the menu's own.
+// One choice of a store menu; goods by their ids in the trading catalog. Templates count from 1; 0
+// is the menu's own.
 struct ListContainer {
   int itemIds = -1;
   std::string text = "<Name> - <Description>";
@@ -68,7 +48,7 @@ class TovraStoreMenu final : public flowkit::Command {
   void Add(const ListContainer& option, std::string text, int menuTemplate);
   int TemplateOf(const ListContainer& option, int otherwise) const;
 
-  engine::Ref<IStoreFront> Store;
+  engine::Ref<monetisation::NStoreObject> Store;
   std::string menuTitle;
   MasterList itemIds, servicesIds, genericOptions;
   std::string selectedDialog;
@@ -84,11 +64,11 @@ class TryBuy final : public flowkit::Condition {
   std::string GetSummary() const override;
 
  protected:
-  bool EvaluateCondition() override { return Store->BuyOne(itemIds, product); }
+  bool EvaluateCondition() override;
 
  private:
   ENGINE_DESCRIBED(TryBuy);
-  engine::Ref<IStoreFront> Store;
+  engine::Ref<monetisation::NStoreObject> Store;
   int itemIds = -1;
   bool product = true;
 };

@@ -51,8 +51,14 @@ void TovraActorSay::OnEnter() {
   IStageActor* actor = FindActor();
   _actor = actor ? actor->ActivityId() : -1;
   if (actor) Stage(*actor);
-  StartRoutine(SpeakLater());
+  OnStopExecuting();
+  _speaking = StartRoutine(SpeakLater());
   All().said.Invoke();
+}
+
+// A play that was stopped while it waited must not speak after all.
+void TovraActorSay::OnStopExecuting() {
+  GetFlowchart()->StopRoutine(_speaking);
 }
 
 std::string TovraActorSay::Parameter(const char* name) const {

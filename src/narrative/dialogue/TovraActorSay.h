@@ -19,6 +19,7 @@ enum class PointerSide { none, left, right, center };
 class TovraActorSay final : public TovraSay {
  public:
   void OnEnter() override;
+  void OnStopExecuting() override;
   std::string GetSummary() const override;
 
   static engine::Event<>& OnActorSay();
@@ -59,6 +60,7 @@ class TovraActorSay final : public TovraSay {
   bool autoFill = false;
   std::string defaultNameVariable, userNameVariable;
 
+  engine::RoutineHandle _speaking;
   std::string _key;
   int _actor = -1;
   bool _hasOffset = false;

@@ -11,7 +11,7 @@ namespace narrative {
 class IPlacementOwner {
  public:
   virtual ~IPlacementOwner() = default;
-  virtual std::string PlacementName() const = 0;
+  virtual std::string PlacementName() = 0;
 };
 
 // The play of an activity. Its children are called "Flowchart_<id>".

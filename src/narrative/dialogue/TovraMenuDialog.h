@@ -1,7 +1,8 @@
 #pragma once
 
-#include <map>
 #include <string>
+#include <utility>
+#include <vector>
 
 #include "engine/platform/DateTime.h"
 #include "engine/ui/Canvas.h"
@@ -39,7 +40,7 @@ struct MenuDialogConfiguration {
 // A choice that tells of itself when it is made.
 class MenuDialogButton : public engine::Button {
  public:
-  using Parameters = std::map<std::string, std::string>;
+  using Parameters = std::vector<std::pair<std::string, std::string>>;
   using PressEvent =
       engine::Event<const std::string&, flowkit::Flowchart*, flowkit::Block*, const Parameters&>;
 

@@ -100,8 +100,9 @@ void TovraSay::DoDialogSay(const std::string& text) {
 }
 
 std::string TovraSay::GetSummary() const {
-  if (!storyText.starts_with("{-}")) return Say::GetSummary();
-  return (extendPrevious ? "EXTEND: " : speaker.empty() ? "" : speaker + ": ") + " Random say";
+  std::string prefix = extendPrevious ? "EXTEND: " : speaker.empty() ? "" : speaker + ": ";
+  if (storyText.starts_with("{-}")) return prefix + " Random say";
+  return prefix + "\"" + HandleVariables(storyText) + "\"";
 }
 
 void TovraSay::Check() const {

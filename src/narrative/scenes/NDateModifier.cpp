@@ -326,6 +326,12 @@ DateTime NDateModifierReference::FindStartDate() const {
                                                     : modifierInstance.GetStartDate();
 }
 
+bool NDateModifierReference::CompareCondition(const std::string& name, bool value) const {
+  return conditions.empty() || std::ranges::any_of(conditions, [&](const NBooleanCondition& each) {
+           return each.conditionName == name && each.active == value;
+         });
+}
+
 ENGINE_ENUM(NDateLapseFlags, Date, Month, MonthDay, WeekDay, Hour, Event);
 ENGINE_ENUM(NModifierLapseMode, Multiple, Range);
 ENGINE_ENUM(NDateModifierReferenceMode, Instance, Preset);
@@ -371,8 +377,11 @@ ENGINE_TYPE(NDateModifierPreset) {
   ENGINE_FIELDS(dateModifier);
 }
 
+ENGINE_TYPE(NBooleanCondition) {
+  ENGINE_FIELDS(conditionName, active);
+}
 ENGINE_TYPE(NDateModifierReference) {
-  ENGINE_FIELDS(mode, modifierInstance, modifierPreset);
+  ENGINE_FIELDS(mode, modifierInstance, modifierPreset, conditions);
 }
 
 }  // namespace narrative

@@ -196,6 +196,12 @@ class NDateModifierPreset final : public engine::DataAsset {
   NDateModifier dateModifier;
 };
 
+// A flag with a name, which comes with a rule for whoever asks for it.
+struct NBooleanCondition {
+  std::string conditionName;
+  bool active = false;
+};
+
 enum class NDateModifierReferenceMode { Instance, Preset };
 
 // A rule of its own, or a shared one.
@@ -208,6 +214,10 @@ class NDateModifierReference {
   engine::DateTime FindLatestEndDate() const;
   engine::DateTime FindStartDate() const;
 
+  // Whether one of the conditions is called so and has that value; true without any.
+  bool CompareCondition(const std::string& name, bool value) const;
+  const std::vector<NBooleanCondition>& GetConditions() const { return conditions; }
+
  private:
   ENGINE_DESCRIBED(NDateModifierReference);
   const NDateModifier& Rule() const;
@@ -215,6 +225,7 @@ class NDateModifierReference {
   NDateModifierReferenceMode mode = NDateModifierReferenceMode::Instance;
   NDateModifier modifierInstance;
   engine::Ref<NDateModifierPreset> modifierPreset;
+  std::vector<NBooleanCondition> conditions;
 };
 
 }  // namespace narrative

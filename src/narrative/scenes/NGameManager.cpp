@@ -1,5 +1,9 @@
 #include "narrative/scenes/NGameManager.h"
 
+#include "engine/app/Input.h"
+#include "framework/popups/PopupNavigationController.h"
+#include "framework/tools/Tovra.h"
+#include "inn/Neighbours.h"
 #include "narrative/dialogue/NarrativeScenes.h"
 #include "narrative/scenes/NActivityDatabase.h"
 #include "narrative/scenes/NActorActivityController.h"
@@ -111,6 +115,20 @@ void NGameManager::OnCreate() {
   NSceneManager::Initialize();
   NSceneManager::OnSceneLoadEnd().Add(this, &NGameManager::OnSceneLoaded);
   NSceneManager::OnSceneLeft().Add(this, &NGameManager::OnSceneLeft);
+  inn::Neighbours::Current().isAwayFromInn = [] {
+    return NSceneManager::CurrentScene() != nullptr;
+  };
+}
+
+// The back key leads home, not out of the game.
+void NGameManager::OnFrame() {
+  if (!_isInScene || !engine::Input::BackDown()) return;
+  auto* popUps = framework::Tovra::PopUp();
+  if (popUps && popUps->IsAnyPopupOpen()) {
+    popUps->PopNavigationItem();
+  } else {
+    NSceneManager::LeaveCurrentScene();
+  }
 }
 
 void NGameManager::LoadSceneByID(int id) {
@@ -126,11 +144,14 @@ bool NGameManager::CheckForSceneReload() {
 }
 
 void NGameManager::OnSceneLoaded(NSceneController*, const ActivityIds&) {
-  if (!std::exchange(_isInScene, true)) SceneEntered.Invoke();
+  if (std::exchange(_isInScene, true)) return;
+  framework::PopupNavigationController::HoldBackButton();
+  SceneEntered.Invoke();
 }
 
 void NGameManager::OnSceneLeft() {
   _isInScene = false;
+  framework::PopupNavigationController::ReleaseBackButton();
   SceneLeft.Invoke();
 }
 

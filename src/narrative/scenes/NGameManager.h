@@ -32,6 +32,7 @@ class NGameManager : public engine::Component {
   const std::vector<std::string>& FocusPriority() const { return _focusPriority; }
 
   void OnCreate() override;
+  void OnFrame() override;
 
  private:
   ENGINE_DESCRIBED(NGameManager);

@@ -28,6 +28,16 @@ std::string NInteractionControllerBase::FlowchartIdentifier() {
   return data ? data->FlowchartId() : "";
 }
 
+std::string NInteractionControllerBase::PlacementName() {
+  NActivityController* controller = ActivityController();
+  if (!controller || !controller->Data()) return "";
+  std::string name = engine::ToText(controller->Id());
+  auto* data = dynamic_cast<NCharacterActivityData*>(controller->Data());
+  if (!data) return name;
+  const TovraCharacter* first = data->HasCharacters() ? data->Characters().front().Get() : nullptr;
+  return name + "_" + (first ? first->NameText() : "CharacterUnnamed");
+}
+
 void NInteractionControllerBase::Init() {
   std::string id = FlowchartIdentifier();
   if (id.empty()) return;

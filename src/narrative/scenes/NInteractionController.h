@@ -13,13 +13,16 @@ namespace narrative {
 class NActivityController;
 
 // Takes the taps on an activity, by the collider beside it.
-class NInteractionControllerBase : public engine::Component, public engine::IPointerClick {
+class NInteractionControllerBase : public engine::Component,
+                                   public engine::IPointerClick,
+                                   public IPlacementOwner {
  public:
   NActivityController* ActivityController();
   engine::Collider2D* InteractionCollider() const { return _interactionCollider; }
   TovraFlowchart* Flowchart() const { return _flowchart; }
   // Of the activity's data; empty for one without a play.
   std::string FlowchartIdentifier();
+  std::string PlacementName() override;
   // Whether taps reach the activity.
   void SetInteractionState(bool on);
   // Some activities lose their priority once the player has been with them.

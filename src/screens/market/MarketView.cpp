@@ -22,12 +22,22 @@ ENGINE_TYPE(MarketView) {
 }
 ENGINE_TYPE(MarketRestock) {}
 
+// Others sell the same things, and nobody has room for two.
+static void MarkIfOwned(monetisation::NStoreItemBase& place) {
+  framework::InventoryItemData* item = place.InventoryItem();
+  if (!item || item->HasUnlimitedAmount() || item->GetAmount() < item->TopAmount()) return;
+  monetisation::NStoreItemSerializable record = place.SerializedData();
+  record.tierUnlocked = true;
+  place.SetSerializableData(record);
+}
+
 void MarketView::SetUp() {
   NStoreController::SetUp();
   bool hasGoods = false;
   for (const Place& place : itemsOnStore) {
     if (!place) continue;
     hasGoods = true;
+    MarkIfOwned(*place);
     engine::Instantiate(itemTemplate.Get(), itemsHolder)->Get<MarketItemView>()->Setup(place, this);
   }
   _nothingLeft->SetActive(!hasGoods);

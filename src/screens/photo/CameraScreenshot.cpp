@@ -28,7 +28,9 @@ void CameraScreenshot::OnCaptureClicked() {
   if (!_isTakingPhoto) StartRoutine(TakePhoto());
 }
 
-void CameraScreenshot::OnEnable() { HomeScreen::Show(false); }
+void CameraScreenshot::OnEnable() {
+  HomeScreen::Show(false);
+}
 
 void CameraScreenshot::OnDisable() {
   HomeScreen::Show(true);

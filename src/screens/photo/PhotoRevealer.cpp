@@ -17,8 +17,8 @@ using engine::Tween;
 
 ENGINE_TYPE(PhotoRevealer) {
   type.Base<engine::Component>();
-  ENGINE_FIELDS(_container, _tweener, _revealer, _txtDate, _txtSaved, _blocker, _revealDelay, _revealDuration,
-                _closeDelay);
+  ENGINE_FIELDS(_container, _tweener, _revealer, _txtDate, _txtSaved, _blocker, _revealDelay,
+                _revealDuration, _closeDelay);
   ENGINE_METHODS(OnCloseClicked, OnShareClicked);
 }
 
@@ -52,13 +52,15 @@ void PhotoRevealer::SaveToAlbum() {
   engine::Platform& platform = engine::Platform::Current();
   std::vector<uint8_t> png = engine::EncodePng(*_currentPhoto, false);
   std::string name = "Burrowell " + engine::FormatDate(platform.clock->LocalNow(), "yyyy-MM-dd");
-  std::string place = platform.device.photos->Save(
-      name, {reinterpret_cast<const char*>(png.data()), png.size()});
+  std::string place =
+      platform.device.photos->Save(name, {reinterpret_cast<const char*>(png.data()), png.size()});
   _txtSaved->SetText(
       framework::Localization::Get(place.empty() ? "PHOTO_NOT_SAVED" : "PHOTO_SAVED"));
 }
 
-void PhotoRevealer::OnCloseClicked() { StartRoutine(Close()); }
+void PhotoRevealer::OnCloseClicked() {
+  StartRoutine(Close());
+}
 
 engine::Routine PhotoRevealer::Close() {
   _tweener->TweenAllReverse();

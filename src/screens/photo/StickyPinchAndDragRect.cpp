@@ -32,7 +32,9 @@ void StickyPinchAndDragRect::OnStart() {
   Clamp();
 }
 
-void StickyPinchAndDragRect::OnEnable() { rectTransform->SetAnchoredPosition({}); }
+void StickyPinchAndDragRect::OnEnable() {
+  rectTransform->SetAnchoredPosition({});
+}
 
 void StickyPinchAndDragRect::OnFrame() {
   const std::vector<Touch>& touches = engine::Input::Touches();
@@ -50,7 +52,9 @@ Vec2 StickyPinchAndDragRect::ToParent(Vec2 screen) const {
   return parentRect->ScreenToLocal(screen, mainCamera).value_or(Vec2());
 }
 
-void StickyPinchAndDragRect::BeginDrag(Vec2 screen) { lastDragPosition = ToParent(screen); }
+void StickyPinchAndDragRect::BeginDrag(Vec2 screen) {
+  lastDragPosition = ToParent(screen);
+}
 
 void StickyPinchAndDragRect::Pinch(const Touch& first, const Touch& second) {
   float distance = (first.position - second.position).Length();
@@ -82,7 +86,8 @@ void StickyPinchAndDragRect::Drag(const Touch& touch) {
     dragFingerId = -1;
   } else {
     Vec2 point = ToParent(touch.position);
-    rectTransform->SetAnchoredPosition(rectTransform->AnchoredPosition() + point - lastDragPosition);
+    rectTransform->SetAnchoredPosition(rectTransform->AnchoredPosition() + point -
+                                       lastDragPosition);
     lastDragPosition = point;
   }
   Clamp();

@@ -36,7 +36,8 @@ bool PopUpUtilities::CanOpenPopUp(bool isHomeScreenOnly) {
     auto* navigation = Tovra::PopUp();
     if (navigation && navigation->IsAnyPopupOpen()) return false;
   }
-  return !inn::Neighbours::Current().isMiniGameOpen() &&
+  const inn::Neighbours& neighbours = inn::Neighbours::Current();
+  return !neighbours.isMiniGameOpen() && !neighbours.isAwayFromInn() &&
          house_activities::CurrentHouseState() == house_activities::HouseState::Idle &&
          !BWTutorialControllerBase::IsAnyTutorialRunning();
 }

@@ -7,6 +7,7 @@
 #include "engine/platform/Utf8.h"
 #include "framework/popups/PopupNavigationController.h"
 #include "framework/tools/Tovra.h"
+#include "inn/Neighbours.h"
 #include "monetisation/TNAnalyticsAdapter.h"
 
 namespace screens {
@@ -39,17 +40,21 @@ void BWTutorialBlock::OnDestroy() {
 void BWTutorialBlock::OnTrigger() {
   if (IsLearned()) {
     End();
-  } else if (CanAfford()) {
+  } else if (CanBegin()) {
     Begin();
   } else {
-    StartRoutine(BeginOnceAffordable());
+    StartRoutine(BeginLater());
   }
 }
 
+bool BWTutorialBlock::CanBegin() const {
+  return CanAfford() && !inn::Neighbours::Current().isAwayFromInn();
+}
+
 // Until then the game is the player's.
-engine::Routine BWTutorialBlock::BeginOnceAffordable() {
+engine::Routine BWTutorialBlock::BeginLater() {
   PopupNavigationController::SetAllowBackButton(true);
-  while (!CanAfford() && !IsLearned()) co_await engine::Seconds(0.5);
+  while (!CanBegin() && !IsLearned()) co_await engine::Seconds(0.5);
   if (IsLearned()) {
     End();
     co_return;
@@ -159,6 +164,7 @@ ENGINE_TYPE(BWTutorialBlock) {
   ENGINE_FIELDS(_useBlockBase, _blockKey, _playMusic, _trackToPlay, _variantToPlay, _steps,
                 _objectsToShowOnTrigger, _objectsToHideOnTrigger, _objectsToHideOnFinish,
                 _objectsToShowOnFinish);
+  ENGINE_METHODS(FlowchartCompleted);
 }
 
 }  // namespace screens

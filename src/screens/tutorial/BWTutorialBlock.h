@@ -35,8 +35,10 @@ class BWTutorialBlock : public TutorialBlockBase {
   virtual bool CanAfford() const { return true; }
 
  private:
+  // There is the money, and the player is in the inn.
+  bool CanBegin() const;
   void Begin();
-  engine::Routine BeginOnceAffordable();
+  engine::Routine BeginLater();
   void End();
   void FindWayBack();
   void SendStep(const char* event) const;
