@@ -57,7 +57,8 @@ void FirebaseAnalyticsManager::SendVantorAnalitics(const std::string& eventName,
 
 void FirebaseAnalyticsManager::SendVantorAnalitics(const std::string& eventName,
                                                    engine::Vec3 data) {
-  SendVantorAnalitics(eventName, {{"x", double{data.x}}, {"y", double{data.y}}, {"z", double{data.z}}});
+  SendVantorAnalitics(eventName,
+                      {{"x", double{data.x}}, {"y", double{data.y}}, {"z", double{data.z}}});
 }
 
 }  // namespace online

@@ -1,5 +1,6 @@
 #include "online/FirebaseManager.h"
 
+#include <map>
 #include <nlohmann/json.hpp>
 
 #include "devtools/CheatsManager.h"
@@ -16,6 +17,7 @@
 #include "screens/tutorial/TutorialManager.h"
 #include "services/PlayGamesService.h"
 #include "services/RemoteConfig.h"
+#include "services/ServiceThread.h"
 
 namespace online {
 
@@ -100,8 +102,8 @@ void FirebaseManager::OnStart() {
 
 void FirebaseManager::InitFirebase() {
   if (!IsEnabled()) return;
-  engine::State<services::OnlineDependencies>().CheckAndFix(
-      Later(this, [](auto& self, services::DependencyStatus status) { self.StartServices(status); }));
+  engine::State<services::OnlineDependencies>().CheckAndFix(Later(
+      this, [](auto& self, services::DependencyStatus status) { self.StartServices(status); }));
 }
 
 void FirebaseManager::StartServices(services::DependencyStatus status) {
@@ -410,14 +412,15 @@ void FirebaseManager::OnTokenReceived(const std::string& token) {
 void FirebaseManager::GetCMToken(bool showToast) {
   Info("GetCMToken");
   if (!IsEnabled()) return;
-  engine::State<CloudMessaging>().GetToken([showToast](const TaskResult& result,
-                                                       const std::string& token) {
-    if (result.cancelled) return Warning("TokenAsync was canceled.");
-    if (!result.Succeeded()) return Warning("TokenAsync encountered an error: {}", result.error);
-    Info("Firebase Cloud Messaging token generated: ***");
-    if (showToast) Device().device.toasts->Show("Firebase Cloud Messaging token generated.");
-    ThisRun().tokenCM = token;
-  });
+  engine::State<CloudMessaging>().GetToken(
+      [showToast](const TaskResult& result, const std::string& token) {
+        if (result.cancelled) return Warning("TokenAsync was canceled.");
+        if (!result.Succeeded())
+          return Warning("TokenAsync encountered an error: {}", result.error);
+        Info("Firebase Cloud Messaging token generated: ***");
+        if (showToast) Device().device.toasts->Show("Firebase Cloud Messaging token generated.");
+        ThisRun().tokenCM = token;
+      });
 }
 
 void FirebaseManager::SubscribeNotification(const std::string& topic) {
@@ -448,8 +451,8 @@ void FirebaseManager::OnMessageReceived(const services::PushMessage& message) {
   if (!message.link.empty()) Info("link: {}", message.link);
   if (message.data.empty()) return;
   Info("data:");
-  auto counter = std::ranges::find(message.data, "cheatCounter",
-                                   &std::pair<std::string, std::string>::first);
+  auto counter =
+      std::ranges::find(message.data, "cheatCounter", &std::pair<std::string, std::string>::first);
   for (const auto& [key, value] : message.data) {
     if (key == "cheats") {
       devtools::CheatsManager::RedeemJSONCheats(
@@ -472,7 +475,8 @@ void FirebaseManager::HandleValueChanged(const services::DatabaseChange& change)
   using Sections = std::map<std::string, nlohmann::ordered_map<std::string, std::string>>;
   Sections sections;
   try {
-    for (const auto& [name, section] : nlohmann::ordered_json::parse(*change.json).items()) {
+    auto node = nlohmann::ordered_json::parse(*change.json);
+    for (const auto& [name, section] : node.items()) {
       auto& values = sections[name];
       for (const auto& [key, value] : section.items()) values[key] = value.get<std::string>();
     }

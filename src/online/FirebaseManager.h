@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <memory>
 #include <string>
 #include <utility>
@@ -8,7 +7,6 @@
 
 #include "engine/core/Event.h"
 #include "engine/platform/DateTime.h"
-#include "framework/save/Guid.h"
 #include "online/AccountEventArgs.h"
 #include "online/FirebaseErrorHandler.h"
 #include "online/Singleton.h"

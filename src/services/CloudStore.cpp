@@ -36,7 +36,8 @@ CloudStore::CloudStore(const std::string& folder) {
   std::error_code ignored;
   std::filesystem::create_directories(folder, ignored);
   std::string path = folder + "/cloud.sqlite";
-  int code = sqlite3_open_v2(path.c_str(), &_db, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr);
+  int code =
+      sqlite3_open_v2(path.c_str(), &_db, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr);
   try {
     if (code != SQLITE_OK) Fail();
     sqlite3_busy_timeout(_db, kPatienceMilliseconds);

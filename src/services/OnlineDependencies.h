@@ -2,9 +2,7 @@
 
 #include <functional>
 
-#include "engine/core/GameRun.h"
 #include "services/Answers.h"
-#include "services/ServiceThread.h"
 
 namespace services {
 
@@ -27,10 +25,7 @@ class OnlineDependencies {
   Answers answers = Answers::Normally;
 
   // Puts right what it can. Answers in a later frame.
-  void CheckAndFix(std::function<void(DependencyStatus)> answer) const {
-    if (answers == Answers::Never) return;
-    engine::State<ServiceThread>().Reply([answer, result = status] { answer(result); });
-  }
+  void CheckAndFix(std::function<void(DependencyStatus)> answer) const;
 };
 
 }  // namespace services

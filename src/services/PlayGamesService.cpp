@@ -23,11 +23,10 @@ void Ask(const PlayGamesService& service, std::function<Result(CloudStore&)> wor
          std::function<void(SavedGameStatus, const Result&)> answer) {
   auto& thread = engine::State<ServiceThread>();
   if (service.answers == Answers::Never) return;
-  SavedGameStatus refusal = !HasNetwork()                ? SavedGameStatus::NetworkError
-                            : !service.IsAuthenticated() ? SavedGameStatus::NotSignedIn
-                            : service.answers != Answers::Normally
-                                ? SavedGameStatus::InternalError
-                                : SavedGameStatus::Success;
+  SavedGameStatus refusal = !HasNetwork()                          ? SavedGameStatus::NetworkError
+                            : !service.IsAuthenticated()           ? SavedGameStatus::NotSignedIn
+                            : service.answers != Answers::Normally ? SavedGameStatus::InternalError
+                                                                   : SavedGameStatus::Success;
   if (refusal != SavedGameStatus::Success) {
     return thread.Reply([refusal, answer] {
       if (answer) answer(refusal, {});
@@ -112,8 +111,7 @@ void PlayGamesService::OpenSavedGame(const std::string& name, SavedGameSource, S
 
 void PlayGamesService::ReadSavedGame(const SavedGame& game, Read answer) {
   auto read = [name = game.fileName, id = player.id](CloudStore& store) {
-    auto rows =
-        store.Run("SELECT data FROM saved_games WHERE player = ? AND name = ?", {id, name});
+    auto rows = store.Run("SELECT data FROM saved_games WHERE player = ? AND name = ?", {id, name});
     return rows.empty() ? std::string() : rows[0][0];
   };
   Ask<std::string>(*this, read, std::move(answer));
@@ -127,8 +125,8 @@ void PlayGamesService::CommitSavedGame(const SavedGame& game, const std::string&
   written.isOpen = false;
   auto write = [written, data, id = player.id](CloudStore& store) {
     store.Run("INSERT OR REPLACE INTO saved_games VALUES(?, ?, ?, ?, ?)",
-              {id, written.fileName, written.description,
-               engine::ToText(written.modified.Ticks()), data});
+              {id, written.fileName, written.description, engine::ToText(written.modified.Ticks()),
+               data});
     return written;
   };
   Ask<SavedGame>(*this, write, std::move(answer));

@@ -14,8 +14,7 @@ void RealtimeDatabase::Listen(const std::string& path) {
         [this, path] { Tell(path, {.error = "Permission denied"}); });
   }
   engine::State<ServiceThread>().Do(
-      [this, path,
-       folder = engine::Platform::Current().cloudFolder]() -> ServiceThread::Answer {
+      [this, path, folder = engine::Platform::Current().cloudFolder]() -> ServiceThread::Answer {
         CloudStore store(folder);
         auto rows = store.Run("SELECT value FROM nodes WHERE path = ?", {path});
         DatabaseChange change;

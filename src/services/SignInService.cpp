@@ -81,16 +81,16 @@ void SetPassword(CloudStore& store, const std::string& account, const std::strin
             {engine::HashPassword(password), account});
 }
 
-std::string AccountWith(CloudStore& store, const std::string& provider, const std::string& subject) {
+std::string AccountWith(CloudStore& store, const std::string& provider,
+                        const std::string& subject) {
   auto found = store.Run("SELECT account FROM providers WHERE provider = ? AND subject = ?",
                          {provider, subject});
   return found.empty() ? "" : found[0][0];
 }
 
 bool IsEmailInUse(CloudStore& store, const std::string& email) {
-  return !email.empty() &&
-         (!AccountWith(store, provider::kPassword, email).empty() ||
-          !store.Run("SELECT id FROM accounts WHERE email = ?", {email}).empty());
+  return !email.empty() && (!AccountWith(store, provider::kPassword, email).empty() ||
+                            !store.Run("SELECT id FROM accounts WHERE email = ?", {email}).empty());
 }
 
 std::string SignInByPassword(CloudStore& store, const Credential& credential) {
@@ -311,8 +311,9 @@ void SignInService::Link(const Credential& credential, Answer answer) {
 void SignInService::Unlink(const std::string& providerId, Answer answer) {
   auto unlink = [id = _impl->UserId(), providerId](CloudStore& store) {
     UserOf(store, id);
-    if (store.Run("DELETE FROM providers WHERE account = ? AND provider = ? RETURNING provider",
-                  {id, providerId})
+    if (store
+            .Run("DELETE FROM providers WHERE account = ? AND provider = ? RETURNING provider",
+                 {id, providerId})
             .empty()) {
       Refuse(SignInError::Failure, "The user was not linked to this provider.");
     }

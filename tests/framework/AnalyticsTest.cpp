@@ -29,7 +29,7 @@ TEST_F(AnalyticsTest, ValuesArriveAsTextsInTheirOrder) {
   auto* event = Service().Find("Fed");
   ASSERT_TRUE(event);
   services::AnalyticsEvent expected{"Fed",
-                                    {{"timeStamp", "01/01/2026 12:00:00"},
+                                    {{"timeStamp", "2026-01-01 12:00:00.1000000"},
                                      {"Level", "1"},
                                      {"userID", ""},
                                      {"count", "3"},

@@ -1,4 +1,6 @@
+#include <chrono>
 #include <filesystem>
+#include <thread>
 
 #include "engine/core/Component.h"
 #include "engine/platform/Files.h"
@@ -6,6 +8,7 @@
 #include "online/OnlineGame.h"
 #include "online/accounts/GraphqlServices.h"
 #include "online/accounts/PlayGamesManager.h"
+#include "server/MakersServer.h"
 #include "services/AccountService.h"
 #include "services/CloudStore.h"
 
@@ -260,6 +263,47 @@ TEST_F(AccountsTest, WithoutTheServiceNothingIsSavedNorSaidToBe) {
   EXPECT_EQ(Download(Email()), "old");
 }
 
+TEST_F(AccountsTest, TheMakersServerIsAskedAtItsAddress) {
+  using server::Trouble;
+  server::MakersServer makers;
+  platform->http = std::make_unique<engine::WebClient>();
+  engine::State<services::AccountService>().url = makers.AccountUrl();
+  Start();
+  CreateAccount();
+  // The network has a time of its own.
+  auto wait = [&](auto ask) {
+    std::string result;
+    ask([&] { result = "done"; }, [&] { result = "failed"; });
+    while (result.empty()) {
+      Frame();
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    return result;
+  };
+  auto upload = [&](const std::string& save) {
+    return wait([&](auto done, auto failed) { Email().UploadData(save, done, failed); });
+  };
+  auto download = [&] {
+    return wait([&](auto done, auto failed) { Email().DownloadData(done, failed); });
+  };
+  std::string id = FirebaseManager::firebaseUser()->id;
+  EXPECT_EQ(download(), "failed");
+  EXPECT_EQ(upload("old"), "done");
+  EXPECT_EQ(makers.FindUser(id)->raw, "old");
+  for (Trouble::Kind kind : {Trouble::Kind::Status, Trouble::Kind::Cut, Trouble::Kind::BrokenJson,
+                             Trouble::Kind::EmptyBody}) {
+    makers.Fail("/account", {.kind = kind});
+    EXPECT_EQ(upload("new"), "failed");
+    EXPECT_EQ(download(), "failed");
+    makers.Heal();
+    EXPECT_EQ(makers.FindUser(id)->raw, "old");
+  }
+  // A token that ended is renewed.
+  makers.Fail("/account", {.kind = Trouble::Kind::Status, .status = 401, .times = 1});
+  EXPECT_EQ(download(), "done");
+  EXPECT_EQ(CloudManager::Instance()->currentUser->raw, "old");
+}
+
 TEST_F(AccountsTest, TheGamesServiceSignsInOnceAndKeepsTheSave) {
   Start();
   Google().SignInWithGoogle("", {});
@@ -295,22 +339,40 @@ TEST_F(AccountsTest, TheGamesServiceSignsInOnceAndKeepsTheSave) {
   EXPECT_EQ(UserName(), "nobody");
 }
 
-TEST_F(AccountsTest, AnUnfinishedChangeOfTheCloudIsUndone) {
+TEST_F(AccountsTest, ChangesOfTheCloudAreWholeAndNeverMixed) {
   std::string cloud = folder.path + "/shared";
   {
     services::CloudStore store(cloud);
     store.Run("INSERT INTO nodes VALUES('a', '1')");
     store.Commit();
   }
-  { services::CloudStore(cloud).Run("UPDATE nodes SET value = '2'"); }
+  {
+    services::CloudStore(cloud).Run("UPDATE nodes SET value = '2'");
+  }
   EXPECT_THAT(services::CloudStore(cloud).Run("SELECT value FROM nodes"),
               ElementsAre(ElementsAre("1")));
+
+  // Others wait for their turn.
+  auto count = [&] {
+    for (int i = 0; i < 20; ++i) {
+      services::CloudStore store(cloud);
+      int value = std::stoi(store.Run("SELECT value FROM nodes")[0][0]);
+      store.Run("UPDATE nodes SET value = ?", {std::to_string(value + 1)});
+      store.Commit();
+    }
+  };
+  std::thread other(count);
+  count();
+  other.join();
+  EXPECT_THAT(services::CloudStore(cloud).Run("SELECT value FROM nodes"),
+              ElementsAre(ElementsAre("41")));
 }
 
 // --- Helpers -------------------------------------------------------------------------------------
 
 TEST(CloudUtilsTest, KnowsAddresses) {
-  for (const char* good : {"a@b", "rosie.mole@inn.example", "o'hara+1@b-c.de", "ñandú@inn.example"}) {
+  for (const char* good :
+       {"a@b", "rosie.mole@inn.example", "o'hara+1@b-c.de", "ñandú@inn.example"}) {
     EXPECT_TRUE(CloudUtils::IsValidEmail(good)) << good;
   }
   for (const char* bad : {"", "@", "a@", "@b", " a@b", "a@b ", "a b@c", "a..b@c", ".a@b", "a@b.",
@@ -323,9 +385,9 @@ TEST(CloudUtilsTest, MakesNonces) {
   EXPECT_THROW(CloudUtils::GenerateRandomString(0), std::invalid_argument);
   std::string nonce = CloudUtils::GenerateRandomString(400);
   EXPECT_EQ(nonce.size(), 400u);
-  EXPECT_EQ(nonce.find_first_not_of(
-                "0123456789ABCDEFGHIJKLMNOPQRSTUVXYZabcdefghijklmnopqrstuvwxyz-._"),
-            std::string::npos);
+  EXPECT_EQ(
+      nonce.find_first_not_of("0123456789ABCDEFGHIJKLMNOPQRSTUVXYZabcdefghijklmnopqrstuvwxyz-._"),
+      std::string::npos);
   EXPECT_EQ(CloudUtils::GenerateSHA256NonceFromRawNonce("abc"),
             "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
 }

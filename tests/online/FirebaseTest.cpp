@@ -46,7 +46,7 @@ TEST_F(FirebaseTest, WhatIsToldBeforeTheStartWaitsInItsOrder) {
   EXPECT_EQ(Analytics().UserProperties().at("mood"), "awake");
   const AnalyticsEvent* second = Analytics().Find("Second");
   AnalyticsEvent expected{"Second",
-                          {{"timeStamp", "01/01/2026 12:01:00"},
+                          {{"timeStamp", "2026-01-01 12:01:00.0000000"},
                            {"Level", "1"},
                            {"userID", ""},
                            {"beds", int64_t{3}}}};
@@ -116,7 +116,8 @@ TEST_F(FirebaseTest, AsksForATokenThatDoesNotCome) {
 
 TEST_F(FirebaseTest, PushMessagesCarryCheats) {
   Start();
-  std::string cheat = R"({"Variables":[{"idVariable":"Economy:HardCurrency","value":"5","operation":0}]})";
+  std::string cheat =
+      R"({"Variables":[{"idVariable":"24beb349-1c4f-516b-992f-778f48ba4068","value":"5","operation":0}]})";
   Messaging().Deliver("Elsewhere", {.data = {{"cheats", cheat}}});
   Settle();
   EXPECT_NE(SaveManager::GetPersistentVariable<double>("Economy:HardCurrency"), 5);

@@ -72,9 +72,9 @@ bool IsPassword(std::string_view password, std::string_view hash) {
   auto n = ParseInt64(parts[1]), r = ParseInt64(parts[2]), p = ParseInt64(parts[3]);
   auto salt = FromBase64(parts[4]), key = FromBase64(parts[5]);
   if (!n || !r || !p || !salt || !key || key->size() != kKeyBytes) return false;
-  std::string tried = Scrypt(password, *salt,
-                             {static_cast<uint64_t>(*n), static_cast<uint64_t>(*r),
-                              static_cast<uint64_t>(*p)});
+  std::string tried =
+      Scrypt(password, *salt,
+             {static_cast<uint64_t>(*n), static_cast<uint64_t>(*r), static_cast<uint64_t>(*p)});
   return CRYPTO_memcmp(tried.data(), key->data(), kKeyBytes) == 0;
 }
 

@@ -49,9 +49,10 @@ void Handle(const SignInResult& result, const std::string& method, const std::st
 
 }  // namespace
 
-void EmailAuthenticationManager::CreateUserWithEmailAndPasswordAsync(
-    const std::string& email, const std::string& password, const std::string& displayName,
-    const std::string& msg) {
+void EmailAuthenticationManager::CreateUserWithEmailAndPasswordAsync(const std::string& email,
+                                                                     const std::string& password,
+                                                                     const std::string& displayName,
+                                                                     const std::string& msg) {
   FirebaseManager* manager = FirebaseManager::Instance();
   if (!manager->CanUseAccounts(&FirebaseManager::AuthOnCreateFailure)) return;
   Info("CreateUserWithEmailAndPasswordAsync");
@@ -73,9 +74,8 @@ void EmailAuthenticationManager::CreateUserWithEmailAndPasswordAsync(
     }
     if (auto user = Service().CurrentUser()) {
       Info("Firebase user created successfully: {0} ({1})", user->displayName, user->id);
-      Service().SetDisplayName(displayName, [](const SignInResult&) {
-        Info("Done adding display name to user");
-      });
+      Service().SetDisplayName(
+          displayName, [](const SignInResult&) { Info("Done adding display name to user"); });
       StoreProvider();
     }
     Info("CreateUserWithEmailAndPasswordAsync OUT");

@@ -60,9 +60,7 @@ void GraphQLAuthenticationManager::UploadWithGraphQL(const std::string& avatar,
     service->ChangeUser(user->displayName, user->email, avatar, raw, onUploadSuccess, onNoUser,
                         onUploadFailed);
   };
-  upload([=, this] {
-    CreateGraphqlUser([=] { upload(onUploadFailed); }, onUploadFailed);
-  });
+  upload([=, this] { CreateGraphqlUser([=] { upload(onUploadFailed); }, onUploadFailed); });
 }
 
 }  // namespace online

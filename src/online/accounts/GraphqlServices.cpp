@@ -145,9 +145,8 @@ void GraphqlServices::ChangeUser(const std::string& userName, const std::string&
 
 void GraphqlServices::CreateUserMutation(const std::string& userName, const std::string& userEmail,
                                          Done onCreateSuccess, Done onCreateFailure) {
-  Json payload{{"name", NameOrGuest(userName)},
-               {"email", userEmail},
-               {"deviceId", GetCloudDeviceId()}};
+  Json payload{
+      {"name", NameOrGuest(userName)}, {"email", userEmail}, {"deviceId", GetCloudDeviceId()}};
   Ask("CreateUser", GraphqlKind::Mutation, {{"payload", payload}}, [=](const Json* data) {
     bool created = IsTrue(data, "createUser");
     Error(engine::ToText(created));

@@ -68,9 +68,8 @@ void PlayGamesManager::InitPlayGames() {
 
 void PlayGamesManager::AuthenticatePlayGamesOnStart() {
   if (IsAuthenticated()) return;
-  Service().SignIn(false, [](bool success) {
-    Info("CloudSave. PlayGames sign in at start: {}", success);
-  });
+  Service().SignIn(
+      false, [](bool success) { Info("CloudSave. PlayGames sign in at start: {}", success); });
 }
 
 void PlayGamesManager::AuthenticatePlayGames(bool silent) {
@@ -157,16 +156,16 @@ void PlayGamesManager::SaveDataToPlayGamesCloud(const std::string& rawGameProgre
     std::string date =
         engine::FormatDate(engine::Platform::Current().clock->LocalNow(), "MM/dd/yyyy h:mm tt");
     Info("CloudSave. SaveDataToPlayGamesCloud, date: {}", date);
-    Service().CommitSavedGame(
-        game, "Saved game at " + date, rawGameProgressJson,
-        [=](SavedGameStatus status, const SavedGame& written) {
-          if (status != SavedGameStatus::Success) {
-            Warning("CloudSave. Failed to write play games data");
-            return Call(onError);
-          }
-          Info("CloudSave. Play games data has been written to {}", written.fileName);
-          Call(onSuccess);
-        });
+    Service().CommitSavedGame(game, "Saved game at " + date, rawGameProgressJson,
+                              [=](SavedGameStatus status, const SavedGame& written) {
+                                if (status != SavedGameStatus::Success) {
+                                  Warning("CloudSave. Failed to write play games data");
+                                  return Call(onError);
+                                }
+                                Info("CloudSave. Play games data has been written to {}",
+                                     written.fileName);
+                                Call(onSuccess);
+                              });
   });
 }
 
