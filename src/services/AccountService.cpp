@@ -5,7 +5,6 @@
 
 #include "engine/app/Platform.h"
 #include "engine/core/GameRun.h"
-#include "framework/save/KeysFile.h"
 #include "services/CloudStore.h"
 #include "services/DevelopmentToken.h"
 #include "services/MakersServices.h"
@@ -86,8 +85,7 @@ const HttpReply kNoAnswer{.result = HttpResult::ConnectionError, .error = "No ne
 
 }  // namespace
 
-AccountService::AccountService()
-    : url(AddressOf(DazozEvuvazade::KeysFile::AccountsURL, "/account/graphql")) {}
+AccountService::AccountService() : url(engine::State<MakersServices>().accountsUrl) {}
 
 std::shared_ptr<engine::HttpCall> AccountService::Send(const std::string& token,
                                                        const std::string& body) const {

@@ -27,6 +27,11 @@ std::string Answer(const std::string& path) {
   return engine::ReadFile(file).value_or("");
 }
 
+std::string AddressOf(const char* own, const char* path) {
+  const std::string& server = engine::Platform::Current().makersServer;
+  return server.empty() ? own : server + path;
+}
+
 std::shared_ptr<engine::HttpCall> Answered(engine::HttpReply reply) {
   auto call = std::make_shared<engine::HttpCall>();
   call->Complete(std::move(reply));
@@ -39,16 +44,12 @@ bool StartsWith(const std::string& url, std::string_view scheme) {
 
 }  // namespace
 
-std::string AddressOf(const char* own, const char* path) {
-  const std::string& server = engine::Platform::Current().makersServer;
-  return server.empty() ? own : server + path;
-}
-
 MakersServices::MakersServices()
     : crossPromotionUrl(KeysFile::CrossPromotionURL),
       gamesUrl(KeysFile::GamesURL),
       rewardsUrl(AddressOf(KeysFile::RewardsURL, "/api/claimV2/")),
       promoUrl(AddressOf(KeysFile::PromoURL, "/api/claim-reward")),
+      accountsUrl(AddressOf(KeysFile::AccountsURL, "/account/graphql")),
       cheatsUrl(AddressOf(KeysFile::CheatsURL, "/api/v2/cheats")) {}
 
 std::string MakersServices::CrossPromotionUrl() const {

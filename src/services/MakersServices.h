@@ -19,16 +19,14 @@ class MakersServices {
   std::string crossPromotionUrl, gamesUrl;
   std::string rewardsUrl;  // of what codes pay
   std::string promoUrl;    // of the older codes
-  std::string cheatsUrl;   // to which the testers' tools append their routes
+  std::string accountsUrl;
+  std::string cheatsUrl;  // to which the testers' tools append their routes
 
   std::string CrossPromotionUrl() const;
   std::string GamesUrl() const;
 
   std::shared_ptr<engine::HttpCall> Send(engine::HttpRequest request);
 };
-
-// A service's own address, or its path on the platform's `makersServer`.
-std::string AddressOf(const char* own, const char* path);
 
 // Waits for the answer; `reply` must live until then.
 engine::Routine Fetch(engine::HttpRequest request, engine::HttpReply* reply);

@@ -346,12 +346,12 @@ AppOptions ParseOptions(const std::vector<std::string>& arguments) {
       options.dataFolder = value();
       continue;
     }
-    if (name == "--makers") {
-      options.makersServer = value();
-      continue;
-    }
     if (name == "--cloud") {
       options.cloudFolder = value();
+      continue;
+    }
+    if (name == "--makers") {
+      options.makersServer = value();
       continue;
     }
     if (name == "--size") {
