@@ -5,6 +5,7 @@
 #include "engine/platform/Utf8.h"
 #include "engine/ui/InputField.h"
 #include "online/codes/PasswordController.h"
+#include "online/promo/TovraNetInputField.h"
 
 namespace online {
 namespace {
@@ -169,6 +170,34 @@ TEST_F(CodesTest, CommandsOfTestersReachTheCheatsServer) {
   Send("ñSeeds a&b=%, 250");
   Play(4);
   EXPECT_EQ(economy->SoftCurrency(), coins + 250);
+}
+
+TEST_F(CodesTest, OlderOnesAreOnlyAnswered) {
+  auto* menu = engine::Instantiate(engine::Assets::LoadTemplate("Popups/CheatsPopup"));
+  engine::SceneObject* page = menu->Find("Panel/Content/Codes");
+  page->SetActive(true);
+  auto* field = page->GetInChildren<TovraNetInputField>();
+  auto* typed = field->Get<engine::InputField>();
+  auto send = [&](const std::string& code) {
+    typed->SetText(code);
+    field->CallPromoCode();
+  };
+  server.AddReward("gift", "Enjoy!", {{"GEMS", 10}});
+  server.AddReward("other", "Enjoy!", {}, "Another game");
+  for (const auto& [code, outcome] : {std::pair("Gift", "Enjoy!"), {"other", "Wrong game!"}}) {
+    send(code);
+    EXPECT_TRUE(WaitFor([&] { return typed->Text() == outcome; })) << code;
+  }
+  EXPECT_EQ(server.Received("/api/claim-reward")[0].Field("gameName"), "Burrowell");
+  EXPECT_EQ(server.Received("/api/claim-reward")[0].Field("uuid").size(), 31u);
+  server.Fail("/", {Kind::Cut});
+  send("gift");
+  EXPECT_TRUE(WaitFor([&] { return typed->Text() == "u.u"; }));
+  send("PlumWaxTen");
+  EXPECT_EQ(typed->Text(), "Cheater cheater!");
+  send("sunnyburrow");
+  Play(0.1);
+  EXPECT_EQ(server.Received().size(), 3u);
 }
 
 TEST(Codes, MailAddresses) {

@@ -132,6 +132,7 @@ void HttpPasswordRequest::OnSuccess(const engine::HttpReply& reply, CodeRequest 
 void HttpPasswordRequest::CallTovraCheat(CodeRequest request) {
   HttpRequestCore* web = HttpRequestCore::Instance();
   if (!web || monetisation::CCPA::isMinor()) return Fail(request);
+  request.code = engine::ToLower(request.code);
   HttpRequestCore::Fields query;
   if (engine::Platform::Current().preferences.GetInt("dUIToServer") == 1) {
     query.emplace_back("dui", DeviceId());
