@@ -5,9 +5,9 @@
 
 #include "engine/app/Platform.h"
 #include "engine/core/GameRun.h"
-#include "framework/save/KeysFile.h"
 #include "services/CloudStore.h"
 #include "services/DevelopmentToken.h"
+#include "services/MakersServices.h"
 #include "services/ServiceThread.h"
 
 namespace services {
@@ -85,7 +85,7 @@ const HttpReply kNoAnswer{.result = HttpResult::ConnectionError, .error = "No ne
 
 }  // namespace
 
-AccountService::AccountService() : url(DazozEvuvazade::KeysFile::AccountsURL) {}
+AccountService::AccountService() : url(engine::State<MakersServices>().accountsUrl) {}
 
 std::shared_ptr<engine::HttpCall> AccountService::Send(const std::string& token,
                                                        const std::string& body) const {

@@ -60,7 +60,8 @@ class OnlineGame : public engine::TestGame {
   // "saved", "failed" or "" for no answer.
   std::string Upload(ICloudSave& to, const std::string& save) {
     std::string result;
-    to.UploadData(save, [&] { result = "saved"; }, [&] { result = "failed"; });
+    to.UploadData(
+        save, [&] { result = "saved"; }, [&] { result = "failed"; });
     Settle();
     return result;
   }

@@ -12,7 +12,7 @@ namespace engine {
 // A player who is told what to touch, not where. One step a line, `#` starts a remark:
 //   tap TARGET [or TARGET...] [until CONDITION]   once, or again and again
 //   drag TARGET to TARGET
-//   type WORDS                                    into the field that was tapped
+//   type TEXT                                     into the field that was tapped
 //   wait SECONDS | wait until CONDITION
 //   expect CONDITION
 //   picture NAME                                  see TakePicture
