@@ -189,7 +189,7 @@ TEST_F(AccountTest, IsNotForMinors) {
   Reopen();
   Tap("Settings");
   Play(1);
-  EXPECT_TRUE(FindObject("Codes"));
+  EXPECT_TRUE(FindObject("Credits"));
   EXPECT_FALSE(FindObject("Account"));
   EXPECT_FALSE(CloudManager::Instance()->IsActiveAndEnabled());
 }

@@ -13,7 +13,6 @@
 #include "engine/platform/Utf8.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventTrigger.h"
-#include "engine/ui/InputField.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScrollRect.h"
 #include "engine/ui/Selectable.h"
@@ -247,11 +246,6 @@ void Walk::Update(double now) {
         return;  // one a frame
       case Step::Kind::Do:
         Deeds()[step.deed]();
-        Finish(now);
-        continue;
-      case Step::Kind::Type:
-        if (!InputField::Focused()) Fail(step, "no field was tapped");
-        Input::Feed({.kind = WindowEvent::Kind::Text, .text = step.typed});
         Finish(now);
         continue;
       case Step::Kind::Expect:
