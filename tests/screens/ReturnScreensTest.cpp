@@ -43,12 +43,12 @@ class ReturnScreensTest : public ScreenGame {
   void TakeGift() {
     Play(61);
     Tap("DailyRewardsScreen/Claim");
-    Play(2);
-    if (engine::FindObject("WarningZoneDiscovered(Clone)")) Back();
     CloseReminder();
   }
-  // Of the season's bundle, which follows the gift.
+  // Of the new zone and the season's bundle, which follow the gift.
   void CloseReminder() {
+    Play(2);
+    if (engine::FindObject("WarningZoneDiscovered(Clone)")) Back();
     Play(6);
     ASSERT_TRUE(engine::FindObject("WarningBundleAvailable(Clone)"));
     Back();
