@@ -4,8 +4,8 @@ import json
 import pathlib
 
 ROOT = pathlib.Path(__file__).resolve().parent.parent
-COMMENT = """//Warning: This script is generated automatically.
-//Any manual modifications will be overwritten.
+COMMENT = """// Warning: This script is generated automatically.
+// Any manual modifications will be overwritten.
 
 """
 

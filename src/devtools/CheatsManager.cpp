@@ -250,6 +250,12 @@ SnapShot* CheatsManager::MakeSnapshot(TypeSH type) {
   return &made;
 }
 
+void CheatsManager::ReciveSnapshot(const std::string& json, const SnapShot& record) {
+  if (!Store()) return TellStoreIsClosed();
+  Store()->AddExternalSnapshot(json, record);
+  Store()->Save();
+}
+
 void CheatsManager::RemoveSnapshot(const std::string& file) {
   if (!Store()) return engine::Log::Info("Snapshot database not initialized");
   Store()->RemoveSnapshot(file);

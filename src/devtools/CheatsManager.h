@@ -1,11 +1,13 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "devtools/CheatsServer.h"
 #include "devtools/snapshots/SnapShot.h"
 #include "engine/core/BoundEvent.h"
 #include "framework/tools/TovraToolManager.h"
@@ -55,8 +57,34 @@ class CheatsManager final : public framework::TovraToolManager {
   // Replaces the save; changes nothing for a text that is no backup.
   static bool ApplySnap(const std::string& json);
   static void ReloadScene();
+  // Takes in one that came from elsewhere.
+  static void ReciveSnapshot(const std::string& json, const SnapShot& record);
   // While somebody looks at the list.
   static void PauseTimer(bool paused);
+
+  // The cheats' server, at `MakersServices::cheatsUrl`. Each of these returns at once, and every
+  // request is answered, also when nothing was reached.
+  using Callback = std::function<void()>;
+  static std::string Domain();
+  // Makes this device known under a tester's address.
+  static void SubscribeMe(const std::string& username, bool disableTokenCheck = false);
+  // With the key that the server mailed.
+  static void VerifyMe(const std::string& key, Callback OnSuccess = {}, Callback OnError = {});
+  // Nothing happens for one that the server has; `json` is its file's text if none is given.
+  static void UploadSnapshot(const SnapShot& snapShot, std::optional<std::string> json = {});
+  static void DownloadSnapshot(const std::string& idSnapshotServer);
+  static engine::Event<int>& OnUploadSetSuccess();  // with its number on the server
+  static engine::Event<>& OnUploadSetFail();
+  static engine::Event<>& OnUpdateSetSuccess();  // the server had it already
+  static engine::Event<>& OnUpdateSetFail();
+  static engine::Event<>& OnDownloadSetSuccess();
+  static engine::Event<>& OnDownloadSetFail();
+  // Recorded touches.
+  static void UploadMacro(const std::string& name, const std::string& description,
+                          const std::string& macro, engine::DateTime creationTime,
+                          std::function<void(int idMacro)> OnSuccess, Callback OnError = {});
+  static void DownloadMacro(int idMacro, std::function<void(const Macro&)> OnSuccess,
+                            Callback OnError = {});
 
   void Init() override;
 

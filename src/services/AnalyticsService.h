@@ -33,6 +33,8 @@ class AnalyticsService {
   // The latest of that name, or none.
   const AnalyticsEvent* Find(const std::string& name) const;
 
+  double sessionTimeout = 0;  // seconds in the background that end a session
+
   // The engine's own analytics.
   bool engineEvents = true, engineDeviceStatistics = true, enginePerformance = true;
   bool limitsUserTracking = false;

@@ -27,6 +27,17 @@ std::string Answer(const std::string& path) {
   return engine::ReadFile(file).value_or("");
 }
 
+std::string AddressOf(const char* own, const char* path) {
+  const std::string& server = engine::Platform::Current().makersServer;
+  return server.empty() ? own : server + path;
+}
+
+std::shared_ptr<engine::HttpCall> Answered(engine::HttpReply reply) {
+  auto call = std::make_shared<engine::HttpCall>();
+  call->Complete(std::move(reply));
+  return call;
+}
+
 bool StartsWith(const std::string& url, std::string_view scheme) {
   return engine::ToLower(url.substr(0, scheme.size())) == scheme;
 }
@@ -34,7 +45,12 @@ bool StartsWith(const std::string& url, std::string_view scheme) {
 }  // namespace
 
 MakersServices::MakersServices()
-    : crossPromotionUrl(KeysFile::CrossPromotionURL), gamesUrl(KeysFile::GamesURL) {}
+    : crossPromotionUrl(KeysFile::CrossPromotionURL),
+      gamesUrl(KeysFile::GamesURL),
+      rewardsUrl(AddressOf(KeysFile::RewardsURL, "/api/claimV2/")),
+      promoUrl(AddressOf(KeysFile::PromoURL, "/api/claim-reward")),
+      accountsUrl(AddressOf(KeysFile::AccountsURL, "/account/graphql")),
+      cheatsUrl(AddressOf(KeysFile::CheatsURL, "/api/v2/cheats")) {}
 
 std::string MakersServices::CrossPromotionUrl() const {
   return crossPromotionUrl.empty() ? kStandIn + "/graphql" : crossPromotionUrl;
@@ -45,15 +61,16 @@ std::string MakersServices::GamesUrl() const {
 }
 
 std::shared_ptr<engine::HttpCall> MakersServices::Send(HttpRequest request) {
-  if (!request.url.starts_with(kStandIn + "/")) {
-    return engine::Platform::Current().http->Send(std::move(request));
+  if (request.url.starts_with(kStandIn + "/")) {
+    return Answered({.result = engine::HttpResult::Success,
+                     .status = 200,
+                     .body = Answer(request.url.substr(kStandIn.size())),
+                     .url = request.url});
   }
-  auto call = std::make_shared<engine::HttpCall>();
-  call->Complete({.result = engine::HttpResult::Success,
-                  .status = 200,
-                  .body = Answer(request.url.substr(kStandIn.size())),
-                  .url = request.url});
-  return call;
+  if (!IsWebAddress(request.url)) {
+    return Answered({.result = engine::HttpResult::ConnectionError, .error = "No address"});
+  }
+  return engine::Platform::Current().http->Send(std::move(request));
 }
 
 engine::Routine Fetch(HttpRequest request, HttpReply* reply) {

@@ -8,15 +8,19 @@
 
 namespace services {
 
-// The makers' web services, which tell of their other games; `State<MakersServices>()`. A service
-// without an address has a stand-in on the device, with invented games; then nothing is asked of
-// the network. The stand-in's answers lie in assets/data/services/makers/.
+// The makers' web services; `State<MakersServices>()`. Those that tell of other games have a
+// stand-in on the device where they have no address, with invented games; its answers lie in
+// assets/data/services/makers/. Every other one is then like one out of reach.
 class MakersServices {
  public:
   MakersServices();
 
-  // The path of the first is "/graphql", of the second "/api/game/".
+  // From the settings of the build, or all on the platform's `makersServer`.
   std::string crossPromotionUrl, gamesUrl;
+  std::string rewardsUrl;  // of what codes pay
+  std::string promoUrl;    // of the older codes
+  std::string accountsUrl;
+  std::string cheatsUrl;  // to which the testers' tools append their routes
 
   std::string CrossPromotionUrl() const;
   std::string GamesUrl() const;

@@ -3,6 +3,7 @@
 #include "TestGame.h"
 #include "engine/core/AssetStore.h"
 #include "monetisation/TNAnalyticsAdapter.h"
+#include "online/FirebaseManager.h"
 #include "services/AnalyticsService.h"
 
 namespace monetisation {
@@ -16,7 +17,8 @@ class AnalyticsTest : public engine::TestGame {
     auto* source = engine::Assets::Load<engine::SceneObject>("framework/Analytics");
     engine::Instantiate(source);
     engine::Instantiate(source);
-    Frame();
+    online::FirebaseManager::Instance();
+    Play(0.1);
   }
   AnalyticsService& Service() { return engine::State<AnalyticsService>(); }
 };
@@ -26,18 +28,26 @@ TEST_F(AnalyticsTest, ValuesArriveAsTextsInTheirOrder) {
   TNAnalyticsAdapter::SendEvent("Fed", {{"count", 3}, {"", "lost"}, {"hungry", true}, {"of", 0.5}});
   auto* event = Service().Find("Fed");
   ASSERT_TRUE(event);
-  services::AnalyticsEvent expected{"Fed", {{"count", "3"}, {"hungry", "True"}, {"of", "0.5"}}};
+  services::AnalyticsEvent expected{"Fed",
+                                    {{"timeStamp", "2026-01-01 12:00:00.1000000"},
+                                     {"Level", "1"},
+                                     {"userID", ""},
+                                     {"count", "3"},
+                                     {"hungry", "True"},
+                                     {"of", "0.5"}}};
   EXPECT_EQ(event->parameters, expected.parameters);
 }
 
 TEST_F(AnalyticsTest, NothingIsToldAboutMinors) {
   platform->preferences.SetInt("PlayerAge", 15);
+  size_t before = Service().Events().size();
+  auto properties = Service().UserProperties();
   TNAnalyticsAdapter::SendEvent("Fed");
   TNAnalyticsAdapter::TrackCurrencySpentEvent("Gems", 3, "Bed");
   TNAnalyticsAdapter::TrackAdImpressionEvent("Seeds", "Megaphone", "video", 0.01, "Grandma");
   TNAnalyticsAdapter::SessionStart({{"level", "4"}});
-  EXPECT_TRUE(Service().Events().empty());
-  EXPECT_TRUE(Service().UserProperties().empty());
+  EXPECT_EQ(Service().Events().size(), before);
+  EXPECT_EQ(Service().UserProperties(), properties);
   EXPECT_EQ(platform->preferences.GetInt("Analytics.User.Total_Ads_Watched"), 1);
 }
 
@@ -47,10 +57,10 @@ TEST_F(AnalyticsTest, SessionsDescribeThePlayer) {
   platform->Advance(3.5 * 86400);
   TNAnalyticsAdapter::SessionStart({{"level", "4"}});
   EXPECT_THAT(Service().UserProperties(),
-              testing::UnorderedElementsAre(
+              testing::IsSupersetOf({
                   Pair("user_total_sessions", "2"), Pair("user_install_days", "3"),
                   Pair("user_install_date", "20260101"), Pair("user_total_ads_watched", "0"),
-                  Pair("level", "4")));
+                  Pair("level", "4")}));
 }
 
 }  // namespace

@@ -2,11 +2,15 @@
 #include "devtools/CheatsManager.h"
 #include "devtools/cheats/CheatDefinition.h"
 #include "engine/platform/Log.h"
+#include "engine/platform/TextForm.h"
+#include "engine/platform/Utf8.h"
 #include "framework/popups/PopupNavigationController.h"
+#include "framework/save/KeysFile.h"
 #include "framework/texts/Localization.h"
 #include "framework/tools/Tovra.h"
 #include "monetisation/AdsManager.h"
 #include "monetisation/CCPA.h"
+#include "online/codes/PasswordController.h"
 #include "toolkit/debug/PointerInput.h"
 
 namespace devtools {
@@ -28,6 +32,38 @@ void OpenCheatsPopup() {
 void ShowPointers(bool withCross) {
   auto* overlay = toolkit::PointerInput::Instance();
   toolkit::PointerInput::SetActive(!overlay || !overlay->Owner()->IsActive(), withCross);
+}
+
+void RunCheat(std::string cheat, std::string parameter) {
+  online::HttpPasswordRequest::CallTovraCheat({.code = cheat, .parameters = parameter});
+}
+
+void Refuse(const std::string& why, const std::string& logged) {
+  Device().toasts->Show(why);
+  engine::Log::Error(logged);
+}
+
+void SubscribeUser(std::string email) {
+  email = engine::ToLower(email);
+  if (email.find('@') == std::string::npos) {
+    email += std::string("@") + DazozEvuvazade::KeysFile::MailDomain;
+  }
+  if (online::PasswordController::IsValidEmail(email)) return CheatsManager::SubscribeMe(email);
+  Refuse("SubscribeMe: Not subscribed (Invalid email address: " + email + ")",
+         "ñJoinTheHerd - Invalid email address: " + email);
+}
+
+// Keys are numbers of six characters.
+void WithKey(const char* cheat, const std::string& key, void (*run)(const std::string&)) {
+  if (key.size() == 6 && engine::ParseInt(key)) return run(key);
+  std::string why = std::string(cheat) + " - Invalid key: " + key;
+  Refuse(why, why);
+}
+void VerifyUser(std::string key) {
+  WithKey("VerifyUser", key, [](const std::string& sound) { CheatsManager::VerifyMe(sound); });
+}
+void DownloadSnapshot(std::string key) {
+  WithKey("DownloadSnapshot", key, &CheatsManager::DownloadSnapshot);
 }
 
 // The player has to open the game anew for it to count everywhere.
@@ -77,6 +113,30 @@ const CheatClass s_framework("DazozevuvazadeCheats", "9D99A232-12D2-4E5C-B411-69
                                "ñWarmPebble: Snapshots, GodMode...",
                                &OpenCheatsPopup,
                                {},
+                               kInternal},
+                              {"RunCheat",
+                               "6C9C9D04-B4DB-47E5-8701-D0FB6A007882",
+                               "Run a cheat",
+                               &RunCheat,
+                               {"cheat", "parameter"},
+                               kInternal},
+                              {"SubscribeUser",
+                               "BBA2DE0D-49D3-41B4-8624-6407988B71D5",
+                               "Subscribe a user to cheats system",
+                               &SubscribeUser,
+                               {"email"},
+                               kInternal},
+                              {"VerifyUser",
+                               "FAAC838E-BC28-468F-9750-78F4275EDF6B",
+                               "Validate device to use cheats system",
+                               &VerifyUser,
+                               {"key"},
+                               kInternal},
+                              {"DownloadSnapshot",
+                               "E0CDC787-6BB0-4C13-9543-D3C2858D0830",
+                               "Download Snapshot",
+                               &DownloadSnapshot,
+                               {"key"},
                                kInternal},
                               {"ShowPointers",
                                "4EC3BB66-D2A3-46C4-B4E5-90176608AC5F",

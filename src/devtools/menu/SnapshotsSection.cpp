@@ -24,10 +24,11 @@ ENGINE_TYPE(SnapshotUIElement) {
 ENGINE_TYPE(SnapshotCheatsUISection) {
   type.Base<CheatsUISection>();
   ENGINE_FIELDS(totalSnapshots, autoSnapshotTime, maxSnapshotsNumber, filter, reset, load,
-                copyToClipboard, ElementButtons, snapshotsContent, _row, _types, important,
-                Warning);
+                copyToClipboard, upload, ElementButtons, UploadButtons, idToDownload,
+                snapshotsContent, _row, _types, important, Warning);
   ENGINE_METHODS(OnMakeSnapshot, OnRestoreButtonClick, OnRestoreOriginalButtonClick,
-                 OnDeleteButtonClick, OnCopyToClipboardButtonClick, OnChangeSort);
+                 OnDeleteButtonClick, OnCopyToClipboardButtonClick, OnUploadButtonClick,
+                 OnDownloadButtonClick, OnChangeSort);
 }
 
 namespace {
@@ -56,8 +57,11 @@ void SnapshotUIElement::Initialize(SnapshotCheatsUISection& section, const SnapS
     title->color = kRestored;
   }
   description->SetText(record.description);
-  details->SetText(engine::Format("{0}  branch {1}  {2} {3}", engine::ToText(record.Timestamp()),
-                                  record.branch, record.author, record.version));
+  std::string server =
+      record.idServer == -1 ? "" : "  server ID " + engine::ToText(record.idServer);
+  details->SetText(engine::Format("{0}  branch {1}  {2} {3}{4}",
+                                  engine::ToText(record.Timestamp()), record.branch, record.author,
+                                  record.version, server));
   type->SetText(kind.name);
   type->color = kind.color;
   important->SetOnWithoutNotice(record.important);
@@ -122,6 +126,15 @@ void SnapshotCheatsUISection::OnCreate() {
   for (engine::Toggle* kind : _types) {
     kind->onChanged.Add(this, &SnapshotCheatsUISection::OnToggleChanged);
   }
+  CheatsManager::OnUploadSetSuccess().Add(this, &SnapshotCheatsUISection::Uploaded);
+  auto answer = [this](engine::Event<>& event, const char* text) {
+    event.Add(this, [this, text] { Answered(text); });
+  };
+  answer(CheatsManager::OnUploadSetFail(), "Failed to upload snapshot");
+  answer(CheatsManager::OnUpdateSetSuccess(), "The snapshot was updated successfully");
+  answer(CheatsManager::OnUpdateSetFail(), "Failed to update snapshot");
+  answer(CheatsManager::OnDownloadSetSuccess(), "The snapshot was downloaded successfully");
+  answer(CheatsManager::OnDownloadSetFail(), "Failed to download snapshot");
   autoSnapshotTime->onChanged.Add(this, &SnapshotCheatsUISection::OnAutoSnapshotTextChange);
   maxSnapshotsNumber->onChanged.Add(this, &SnapshotCheatsUISection::OnMaxSnapshotsTextChange);
 }
@@ -168,8 +181,12 @@ std::vector<SnapshotUIElement*> SnapshotCheatsUISection::Selected() const {
 }
 
 void SnapshotCheatsUISection::OnSelectionChanged() {
-  size_t count = Selected().size();
+  std::vector<SnapshotUIElement*> rows = Selected();
+  size_t count = rows.size();
   ElementButtons->SetActive(count > 0);
+  UploadButtons->SetActive(count == 0);
+  const SnapShot* only = count == 1 ? CheatsManager::Store()->Find(rows.front()->File()) : nullptr;
+  upload->Owner()->SetActive(only && only->idServer == -1);
   load->Owner()->SetActive(count == 1);
   copyToClipboard->Owner()->SetActive(count == 1 || count == 2);
 }
@@ -214,6 +231,50 @@ void SnapshotCheatsUISection::Tell(const std::string& text) {
   Warning->CloseWarning();
   Warning->SetTexts(text, "OK", "");
   Warning->ShowWarning();
+}
+
+void SnapshotCheatsUISection::TellBusy(const std::string& text) {
+  Warning->CloseWarning();
+  Warning->SetTexts(text, "", "");
+  Warning->ShowWarning();
+}
+
+void SnapshotCheatsUISection::Answered(const std::string& text) {
+  Tell(text);
+  AddAllSnapshots();
+}
+
+// --- To the server and from it -------------------------------------------------------------------
+
+void SnapshotCheatsUISection::OnUploadButtonClick() {
+  std::vector<SnapshotUIElement*> rows = Selected();
+  if (rows.size() != 1) return;
+  _uploading = rows.front()->File();
+  TellBusy("Uploading...");
+  CheatsManager::UploadSnapshot(*CheatsManager::Store()->Find(_uploading));
+}
+
+void SnapshotCheatsUISection::Uploaded(int idServer) {
+  if (SnapShot* record = CheatsManager::Store()->Find(_uploading)) {
+    record->idServer = idServer;
+    record->important = true;
+    CheatsManager::Store()->Save();
+  }
+  Answered("The snapshot was uploaded successfully\nSnapshot server ID: " +
+           engine::ToText(idServer));
+}
+
+void SnapshotCheatsUISection::OnDownloadButtonClick() {
+  std::optional<int> id = engine::ParseInt(idToDownload->Text());
+  if (!id) return Tell("Type the number of a snapshot");
+  SnapShot* known =
+      CheatsManager::Store() ? CheatsManager::Store()->ExistServerSnapshot(*id) : nullptr;
+  if (known) {
+    return Tell("The snapshot " + idToDownload->Text() + " already exist with the name " +
+                known->name);
+  }
+  TellBusy("Downloading...");
+  CheatsManager::DownloadSnapshot(idToDownload->Text());
 }
 
 // --- What changed between two saves --------------------------------------------------------------

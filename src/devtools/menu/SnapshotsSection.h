@@ -46,6 +46,8 @@ class SnapshotCheatsUISection : public CheatsUISection {
   void OnRestoreOriginalButtonClick();
   void OnDeleteButtonClick();
   void OnCopyToClipboardButtonClick();
+  void OnUploadButtonClick();
+  void OnDownloadButtonClick();
   void OnChangeSort();
   void OnSelectionChanged();
 
@@ -63,14 +65,19 @@ class SnapshotCheatsUISection : public CheatsUISection {
   void OnMaxSnapshotsTextChange(std::string text);
   std::vector<SnapshotUIElement*> Selected() const;
   void Tell(const std::string& text);
+  // Without a button: the answer closes it.
+  void TellBusy(const std::string& text);
+  void Uploaded(int idServer);
+  void Answered(const std::string& text);
 
   engine::Ref<engine::Label> totalSnapshots;
-  engine::Ref<engine::InputField> autoSnapshotTime, maxSnapshotsNumber, filter;
-  engine::Ref<engine::Button> reset, load, copyToClipboard;
-  engine::Ref<engine::SceneObject> ElementButtons, snapshotsContent, _row;
+  engine::Ref<engine::InputField> autoSnapshotTime, maxSnapshotsNumber, filter, idToDownload;
+  engine::Ref<engine::Button> reset, load, copyToClipboard, upload;
+  engine::Ref<engine::SceneObject> ElementButtons, UploadButtons, snapshotsContent, _row;
   std::vector<engine::Ref<engine::Toggle>> _types;  // by `TypeSH`
   engine::Ref<engine::Toggle> important;
   engine::Ref<toolkit::WarningLogic> Warning;
+  std::string _uploading;    // the file on its way
   bool _sortOrder = false;  // the latest first
 };
 

@@ -30,15 +30,15 @@ engine::DataFolder& Files() {
   return engine::Platform::Current().files;
 }
 
-std::string FileName(engine::DateTime moment) {
+}  // namespace
+
+std::string SnapShot::FileName(engine::DateTime moment) {
   std::string name = "Snapshot_" + engine::ToText(moment);
   std::ranges::replace(name, ' ', 'T');
   std::ranges::replace(name, '/', '-');
   std::ranges::replace(name, ':', '-');
   return name;
 }
-
-}  // namespace
 
 std::optional<std::string> SnapShot::GetJSON() const {
   return Files().Read(Path());
@@ -73,7 +73,7 @@ SnapShot& SnapShotDB::AddSnapshot(const std::string& json, TypeSH type) {
   engine::DateTime now = framework::NTimeManager::CurrentTime();
   SnapShot made{.branch = branch,
                 .timestamp = now.Ticks(),
-                .file = FreeFile(FileName(now)),
+                .file = FreeFile(SnapShot::FileName(now)),
                 .type = type,
                 .name = engine::Format("Snapshot-{0}-{1}", branch, number),
                 .version = engine::Assets::LoadText("GameVersion").value_or(""),

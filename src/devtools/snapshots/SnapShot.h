@@ -28,6 +28,8 @@ struct SnapShot {
   std::string os;
 
   engine::DateTime Timestamp() const { return engine::DateTime(timestamp); }
+  // What one taken at that moment is called.
+  static std::string FileName(engine::DateTime moment);
   std::string Path() const { return "SnapShots/" + file + ".txt"; }
   // The save's text, or none when its file is gone.
   std::optional<std::string> GetJSON() const;

@@ -63,6 +63,8 @@ class App {
       : _options(options),
         _platform(
             {.dataFolder = options.dataFolder.empty() ? DefaultDataFolder() : options.dataFolder,
+             .cloudFolder = options.cloudFolder,
+             .makersServer = options.makersServer,
              .live = !options.offscreen,
              .startUtc = options.clock.value_or(DateTime(2026, 1, 1, 12, 0, 0))}) {
     auto* device = dynamic_cast<LocalDeviceInfo*>(_platform.device.info.get());
@@ -99,8 +101,7 @@ class App {
         photos->folder = std::string(home) + "/Pictures/Burrowell";
       }
     }
-    auto* reminders =
-        dynamic_cast<LocalNotificationCentre*>(_platform.device.notifications.get());
+    auto* reminders = dynamic_cast<LocalNotificationCentre*>(_platform.device.notifications.get());
     if (reminders) {
       reminders->show = [this](const LocalNotification& next) {
         _window->CallAttention(next.title);
@@ -343,6 +344,14 @@ AppOptions ParseOptions(const std::vector<std::string>& arguments) {
     }
     if (name == "--data") {
       options.dataFolder = value();
+      continue;
+    }
+    if (name == "--cloud") {
+      options.cloudFolder = value();
+      continue;
+    }
+    if (name == "--makers") {
+      options.makersServer = value();
       continue;
     }
     if (name == "--size") {

@@ -13,7 +13,9 @@ namespace engine {
 struct AppOptions {
   bool offscreen = false;
   std::string dataFolder;
-  double seconds = 0;  // offscreen: game time to play; a walk plays to its end
+  std::string cloudFolder;   // of the online services' stand-ins; several games may share it
+  std::string makersServer;  // see Platform::Options
+  double seconds = 0;        // offscreen: game time to play; a walk plays to its end
   std::optional<DateTime> clock;
   std::optional<uint64_t> seed;
   std::string language;  // of the device, as in "de"

@@ -18,21 +18,24 @@ std::unique_ptr<Clock> MakeClock(const Platform::Options& options) {
   return std::make_unique<ManualClock>(options.startUtc);
 }
 
-std::unique_ptr<HttpClient> MakeHttp(bool live) {
-  if (live) return std::make_unique<WebClient>();
+std::unique_ptr<HttpClient> MakeHttp(bool hasNetwork) {
+  if (hasNetwork) return std::make_unique<WebClient>();
   return std::make_unique<ScriptedHttpClient>();
 }
 
 }  // namespace
 
 Platform::Platform(const Options& options)
-    : folderLock(options.dataFolder),
+    : cloudFolder(options.cloudFolder.empty() ? options.dataFolder + "/cloud"
+                                              : options.cloudFolder),
+      makersServer(options.makersServer),
+      folderLock(options.dataFolder),
       clock(MakeClock(options)),
       files(options.dataFolder),
       preferences(options.dataFolder),
       timers(options.live ? TimerThread() : TimerThread(*clock)),
       device(MakeLocalDevice(preferences, options.dataFolder)),
-      http(MakeHttp(options.live)),
+      http(MakeHttp(options.live || !options.makersServer.empty())),
       audio(options.live ? AudioDevice::Output::Speakers : AudioDevice::Output::Offscreen),
       mixer({{"Output", ""}, {"Master", "Output"}, {"SFX", "Master"}, {"MUSIC", "Master"}}) {
   mixer.SetFloat("Output", kHeadroom);

@@ -25,6 +25,10 @@ class Platform {
   // exact: time passes only through `Advance`, sound is mixed by it, and there is no network.
   struct Options {
     std::string dataFolder;
+    std::string cloudFolder;  // "" for the folder "cloud" in the data
+    // Speaks for all of the makers' services, as in "http://127.0.0.1:8080"; "" leaves each to its
+    // own address. With one, a platform that isn't live reaches the network too.
+    std::string makersServer;
     bool live = false;
     DateTime startUtc = DateTime(2026, 1, 1, 12, 0, 0);
   };
@@ -43,6 +47,10 @@ class Platform {
   ManualClock* Manual() const { return _manual; }
   FontLibrary& Fonts();
 
+  // Where the stand-ins of the online services keep what lies in the cloud. Several devices, each
+  // a game of its own, may share it at the same time.
+  const std::string cloudFolder;
+  const std::string makersServer;
   FolderLock folderLock;
   std::unique_ptr<Clock> clock;
   DataFolder files;

@@ -172,6 +172,9 @@ Walk::Walk(std::string_view text) {
         if (words.size() != 3 || words[1] != "to") throw std::runtime_error("no way to drag");
         step.targets = {words[0]};
         step.to = words[2];
+      } else if (kind == "type") {
+        step.kind = Step::Kind::Type;
+        step.typed = Join(words);
       } else if (kind == "wait") {
         step.kind = Step::Kind::Wait;
         if (step.condition.kind == Condition::Kind::None) step.seconds = Number(words.at(0));
@@ -241,6 +244,10 @@ void Walk::Update(double now) {
         _picture = step.picture;
         Finish(now);
         return;  // one a frame
+      case Step::Kind::Type:
+        Input::Feed({.kind = WindowEvent::Kind::Text, .text = step.typed});
+        Finish(now);
+        return;
       case Step::Kind::Do:
         Deeds()[step.deed]();
         Finish(now);

@@ -12,6 +12,7 @@ namespace engine {
 // A player who is told what to touch, not where. One step a line, `#` starts a remark:
 //   tap TARGET [or TARGET...] [until CONDITION]   once, or again and again
 //   drag TARGET to TARGET
+//   type TEXT                                     into the field that was tapped
 //   wait SECONDS | wait until CONDITION
 //   expect CONDITION
 //   picture NAME                                  see TakePicture
@@ -46,7 +47,7 @@ class Walk {
     double value = 0;
   };
   struct Step {
-    enum class Kind { Tap, Drag, Wait, Expect, Picture, Do } kind;
+    enum class Kind { Tap, Drag, Type, Wait, Expect, Picture, Do } kind;
     int line = 0;
     std::string text;
     std::vector<std::string> targets;
@@ -56,6 +57,7 @@ class Walk {
     double within = 30;
     std::string picture;
     std::string deed;
+    std::string typed;
   };
   // The finger on its way; a tap goes nowhere.
   struct Finger {

@@ -30,6 +30,11 @@ struct KeysFile {
   static constexpr const char* StoreURL = "https://apps.example";
   static constexpr const char* CrossPromotionURL = "";
   static constexpr const char* GamesURL = "";
+  static constexpr const char* AccountsURL = "";
+  static constexpr const char* RewardsURL = "";
+  static constexpr const char* PromoURL = "";
+  static constexpr const char* CheatsURL = "";
+  static constexpr const char* MailDomain = "quillby.example";
   static constexpr const char* Tapjoy = "xxxxxxxxxxxxxxxxx-xxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxxx";
 };
 }  // namespace DazozEvuvazade

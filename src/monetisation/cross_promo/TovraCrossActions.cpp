@@ -4,6 +4,7 @@
 #include "engine/platform/Log.h"
 #include "monetisation/cross_promo/CrossPromotionState.h"
 #include "monetisation/cross_promo/TovraCrossInterstatial.h"
+#include "online/http/HttpRequestCore.h"
 #include "services/MakersServices.h"
 
 namespace monetisation {
@@ -35,7 +36,11 @@ std::string TovraCrossActions::GameName() const {
 void TovraCrossActions::OnStart() {
   engine::GameRun::Current().scenes.Persist(Owner());
   bool isKept = CrossPromotionState::games().has_value();
-  StartRoutine(isKept || !downloadOnEnable ? OnCacheWasFound() : GetGames());
+  if (isKept || !downloadOnEnable) {
+    StartRoutine(OnCacheWasFound());
+  } else {
+    GetGames();
+  }
 }
 
 engine::Routine TovraCrossActions::OnCacheWasFound() {
@@ -43,15 +48,17 @@ engine::Routine TovraCrossActions::OnCacheWasFound() {
   CrossPromotionState::OnCacheFound();
 }
 
-engine::Routine TovraCrossActions::GetGames() {
-  engine::HttpReply reply;
-  std::string url = engine::State<services::MakersServices>().GamesUrl();
-  co_await services::Fetch(engine::HttpRequest::PostForm(url, {}), &reply);
-  if (reply.result == engine::HttpResult::Success) {
-    CrossPromotionState::SuccesfullCall(reply.body);
-  } else {
-    CrossPromotionState::FailedCall(reply.error);
-  }
+void TovraCrossActions::GetGames() {
+  auto* web = online::HttpRequestCore::Instance();
+  if (!web) return;
+  web->HTTPPOST(engine::State<services::MakersServices>().GamesUrl(),
+                online::HttpRequestCore::Fields{}, [](const engine::HttpReply& reply) {
+                  if (reply.result == engine::HttpResult::Success) {
+                    CrossPromotionState::SuccesfullCall(reply.body);
+                  } else {
+                    CrossPromotionState::FailedCall(reply.error);
+                  }
+                });
 }
 
 }  // namespace monetisation

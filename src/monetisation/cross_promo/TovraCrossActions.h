@@ -19,7 +19,7 @@ class TovraCrossActions final : public engine::Component {
  private:
   ENGINE_DESCRIBED(TovraCrossActions);
   engine::Routine OnCacheWasFound();
-  engine::Routine GetGames();
+  void GetGames();
 
   engine::Ref<TovraCrossInterstatial> _hInsertitial;
   bool downloadOnEnable = false;

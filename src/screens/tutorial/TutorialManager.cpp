@@ -25,6 +25,8 @@ constexpr std::array<TutorialKeys, 6> kKeys = {
     TutorialKeys::BuyFoodService, TutorialKeys::HireManager, TutorialKeys::BuyBed,
     TutorialKeys::BuyCounter,     TutorialKeys::AttendGuest, TutorialKeys::TodoGuide};
 
+constexpr const char* kFinished = "Tutorial:Finished";  // every lesson is
+
 struct Run {
   bool isPrepared = false;
   engine::Ref<TutorialManagerController> controller;
@@ -191,10 +193,12 @@ TutorialBlock* TutorialManager::LastFinishedBlock() {
 }
 void TutorialManager::UpdateLastFinishedBlock(TutorialBlock* block) {
   ThisRun().lastFinished = block;
+  if (block && AreAllStepsFinished()) SaveManager::SetPersistentVariable(kFinished, true);
 }
 
 void TutorialManager::SkipAll() {
   for (TutorialKeys key : kKeys) SetState(key, TutorialBlockStateType::Finished, true);
+  SaveManager::SetPersistentVariable(kFinished, true);
   engine::Preferences& stored = engine::Platform::Current().preferences;
   for (const char* shown : {"TutorialFeverShown", "TutorialTicketShown"}) {
     stored.SetText(shown, "Yes");

@@ -2,14 +2,14 @@
 
 #include "engine/core/GameRun.h"
 #include "engine/platform/Log.h"
-#include "services/AnalyticsService.h"
 
 namespace toolkit {
 
-void AnalyticsHelper::CustomEvent(const std::string& customEventName) {
+void AnalyticsHelper::CustomEvent(const std::string& customEventName,
+                                  decltype(services::AnalyticsEvent::parameters) data) {
   auto& analytics = engine::State<services::AnalyticsService>();
   if (!analytics.engineEvents || !analytics.Collects()) return;
-  analytics.Send({customEventName, {}});
+  analytics.Send({customEventName, std::move(data)});
   engine::Log::Info("{} - {}", customEventName, "Ok");
 }
 
