@@ -45,14 +45,15 @@ class ReturnScreensTest : public ScreenGame {
     Tap("DailyRewardsScreen/Claim");
     CloseReminder();
   }
-  // Of the new zone and the season's bundle, which follow the gift.
+  // Of the season's bundle and of the new zone, which follow the gift.
   void CloseReminder() {
-    Play(2);
-    if (engine::FindObject("WarningZoneDiscovered(Clone)")) Back();
-    Play(6);
-    ASSERT_TRUE(engine::FindObject("WarningBundleAvailable(Clone)"));
-    Back();
-    Play(1);
+    bool isReminded = false;
+    for (int i = 0; i < 14; ++i) {
+      Play(1);
+      if (engine::FindObject("WarningBundleAvailable(Clone)")) isReminded = true;
+      if (navigation->IsAnyPopupOpen()) Back();
+    }
+    ASSERT_TRUE(isReminded);
   }
   void OpenShop(inn::ShopCategory category) {
     toolkit::EventBus::Instance().PublishEvent(nullptr,
