@@ -43,16 +43,17 @@ class ReturnScreensTest : public ScreenGame {
   void TakeGift() {
     Play(61);
     Tap("DailyRewardsScreen/Claim");
-    Play(2);
-    if (engine::FindObject("WarningZoneDiscovered(Clone)")) Back();
     CloseReminder();
   }
-  // Of the season's bundle, which follows the gift.
+  // Of the season's bundle and of the new zone, which follow the gift.
   void CloseReminder() {
-    Play(6);
-    ASSERT_TRUE(engine::FindObject("WarningBundleAvailable(Clone)"));
-    Back();
-    Play(1);
+    bool isReminded = false;
+    for (int i = 0; i < 14; ++i) {
+      Play(1);
+      if (engine::FindObject("WarningBundleAvailable(Clone)")) isReminded = true;
+      if (navigation->IsAnyPopupOpen()) Back();
+    }
+    ASSERT_TRUE(isReminded);
   }
   void OpenShop(inn::ShopCategory category) {
     toolkit::EventBus::Instance().PublishEvent(nullptr,
