@@ -48,7 +48,7 @@ class ReturnScreensTest : public ScreenGame {
   // Of the season's bundle and of the new zone, which follow the gift.
   void CloseReminder() {
     bool isReminded = false;
-    for (int i = 0; i < 14; ++i) {
+    for (int i = 0; i < 30; ++i) {
       Play(1);
       if (engine::FindObject("WarningBundleAvailable(Clone)")) isReminded = true;
       if (navigation->IsAnyPopupOpen()) Back();

@@ -13,6 +13,7 @@
 #include "engine/platform/Utf8.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventTrigger.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScrollRect.h"
 #include "engine/ui/Selectable.h"
@@ -246,6 +247,11 @@ void Walk::Update(double now) {
         return;  // one a frame
       case Step::Kind::Do:
         Deeds()[step.deed]();
+        Finish(now);
+        continue;
+      case Step::Kind::Type:
+        if (!InputField::Focused()) Fail(step, "no field was tapped");
+        Input::Feed({.kind = WindowEvent::Kind::Text, .text = step.typed});
         Finish(now);
         continue;
       case Step::Kind::Expect:
