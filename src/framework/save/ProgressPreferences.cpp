@@ -18,7 +18,7 @@ constexpr const char* kDocuments[] = {"File-House.bw", "File-GuestReviews.bw"};
 // `*` stands for anything.
 constexpr std::string_view kKeys[] = {"*_completed",  // mini-games
                                       "*Completion",  // zones
-                                      "TutorialFinished*",
+                                      "Tutorial*",
                                       // What happens in the narrative scenes.
                                       "NActivityExclusionsStoredData", "LastLoadedScene",
                                       "SceneShuffle", "SavedTime_Key_*", "RandomBlock_*"};
