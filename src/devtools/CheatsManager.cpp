@@ -130,8 +130,12 @@ void CheatsManager::AddCheatUses(const std::string& cheat) {
 
 // --- The menu ------------------------------------------------------------------------------------
 
+bool CheatsManager::HasMark() {
+  return Preferences().Has(kMark);
+}
+
 bool CheatsManager::IsMarked() {
-  return Preferences().Has(kMark) && Preferences().GetText(kMark) == Device().info->Facts().id;
+  return HasMark() && Preferences().GetText(kMark) == Device().info->Facts().id;
 }
 
 void CheatsManager::SetMarked(bool marked) {
@@ -169,6 +173,11 @@ engine::Event<const std::string&>& CheatsManager::OnResultNotifyCheatSystem() {
 
 void CheatsManager::TriggerResultNotification(const std::string& message) {
   Current().result.Invoke(message);
+}
+
+void CheatsManager::TellFailure(const std::string& why) {
+  engine::Log::Error(why);
+  TriggerResultNotification(why);
 }
 
 // What the cheat of that name does.
@@ -300,11 +309,11 @@ bool CheatsManager::RestoreSnapshot(const std::string& file) {
   return true;
 }
 
-void CheatsManager::RestorePresent() {
-  if (RestoreSnapshot(Preferences().GetText(kOriginal))) return;
-  // Its copy is gone; the clock at least comes back.
+bool CheatsManager::RestorePresent() {
+  if (RestoreSnapshot(Preferences().GetText(kOriginal))) return true;
   for (const char* key : {kRestoredTime, kOriginal, kRestored, kRealTime})
     Preferences().Delete(key);
+  return false;
 }
 
 bool CheatsManager::ApplySnap(const std::string& json) {

@@ -29,9 +29,13 @@ class CheatsManager final : public framework::TovraToolManager {
   void HideButtonMenu();
   void OpenCheatsMenu();
   static bool IsMarked();
+  // Also by another device, whose preferences were copied.
+  static bool HasMark();
   static void SetMarked(bool marked);
   static engine::Event<const std::string&>& OnResultNotifyCheatSystem();
   static void TriggerResultNotification(const std::string& message);
+  // Why a cheat can't be done: into the log, and to the tester.
+  static void TellFailure(const std::string& why);
 
   // A cheat as the server sends it: {"Variables": [...], "Methods": [...]}. One that still holds
   // places for parameters is refused whole.
@@ -49,8 +53,8 @@ class CheatsManager final : public framework::TovraToolManager {
   // The save becomes that of the snapshot, and the game begins anew. The first time, the present is
   // kept to come back to. False when it can't be read.
   static bool RestoreSnapshot(const std::string& file);
-  // Back to the present.
-  static void RestorePresent();
+  // Back to the present. False when its copy is gone; then only the clock comes back.
+  static bool RestorePresent();
   static bool IsRestored();
   // Takes over what lies in the folder "SnapShotsToAdd".
   static void AnalizePublicSnapshotsFolder();
@@ -75,7 +79,7 @@ class CheatsManager final : public framework::TovraToolManager {
   static void DownloadSnapshot(const std::string& idSnapshotServer);
   static engine::Event<int>& OnUploadSetSuccess();  // with its number on the server
   static engine::Event<>& OnUploadSetFail();
-  static engine::Event<>& OnUpdateSetSuccess();  // the server had it already
+  static engine::Event<int>& OnUpdateSetSuccess();  // the server had it already, by that number
   static engine::Event<>& OnUpdateSetFail();
   static engine::Event<>& OnDownloadSetSuccess();
   static engine::Event<>& OnDownloadSetFail();

@@ -52,8 +52,8 @@ ENGINE_TYPE(CheatResponse) {
 namespace {
 
 struct Events {
-  engine::Event<int> uploaded;
-  engine::Event<> notUploaded, updated, notUpdated, downloaded, notDownloaded;
+  engine::Event<int> uploaded, updated;
+  engine::Event<> notUploaded, notUpdated, downloaded, notDownloaded;
 };
 Events& Current() {
   return engine::State<Events>();
@@ -187,7 +187,7 @@ engine::Event<int>& CheatsManager::OnUploadSetSuccess() {
 engine::Event<>& CheatsManager::OnUploadSetFail() {
   return Current().notUploaded;
 }
-engine::Event<>& CheatsManager::OnUpdateSetSuccess() {
+engine::Event<int>& CheatsManager::OnUpdateSetSuccess() {
   return Current().updated;
 }
 engine::Event<>& CheatsManager::OnUpdateSetFail() {
@@ -219,7 +219,8 @@ void CheatsManager::UploadSnapshot(const SnapShot& snapShot, std::optional<std::
         auto response = Read<Response>(reply);
         if (!response) return fail();
         if (reply.body.find("Update") != std::string::npos) {
-          return (response->success ? OnUpdateSetSuccess() : OnUpdateSetFail()).Invoke();
+          if (!response->success) return OnUpdateSetFail().Invoke();
+          return OnUpdateSetSuccess().Invoke(response->insertId);
         }
         if (!response->success) return fail();
         OnUploadSetSuccess().Invoke(response->insertId);

@@ -12,7 +12,7 @@ using framework::Tovra;
 
 ENGINE_TYPE(test) {
   type.Base<engine::Component>();
-  ENGINE_METHODS(onClickRewarded, onClickInstertitial);
+  ENGINE_METHODS(onClickRewarded, onClickInstertitial, Close);
 }
 
 void test::onClickRewarded(std::string placementName) {
@@ -27,6 +27,10 @@ void test::onClickInstertitial() {
   Tovra::Ads()->LoadInterstitial([] { Info("Interstitial Loaded!"); },
                                  [] { Info("Interstitial Reward!"); },
                                  [](bool) { Info("Interstitial Closed!"); });
+}
+
+void test::Close() {
+  engine::Destroy(Owner());
 }
 
 }  // namespace monetisation

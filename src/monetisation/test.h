@@ -12,6 +12,7 @@ class test final : public engine::Component {
  public:
   void onClickRewarded(std::string placementName);
   void onClickInstertitial();
+  void Close();
 };
 
 }  // namespace monetisation

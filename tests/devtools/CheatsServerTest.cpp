@@ -1,6 +1,7 @@
 // The testers' tools against a real server.
 #include "devtools/CheatsManager.h"
 #include "devtools/cheats/CheatMethodInvoker.h"
+#include "devtools/menu/SnapshotsSection.h"
 #include "devtools/replay/ReadReplayInputs.h"
 #include "devtools/replay/RecordInputsView.h"
 #include "devtools/replay/WriteReplayInputs.h"
@@ -69,6 +70,27 @@ TEST_F(CheatsServerTest, CarriesSnapshotsToOtherDevices) {
   EXPECT_EQ(taken->name, "Other");
   EXPECT_EQ(taken->Timestamp(), made.Timestamp());
   EXPECT_EQ(*taken->GetJSON(), save);
+}
+
+TEST_F(CheatsServerTest, ALostAnswerCostsNoNumber) {
+  Register();
+  auto* cheats = framework::Tovra::CheatsManager();
+  cheats->AddCheatUses("ñwarmpebble");
+  std::string file = CheatsManager::MakeSnapshot(TypeSH::demand)->file;
+  cheats->OpenCheatsMenu();
+  Play(1);
+  auto* page =
+      engine::FindObject("CheatsPopup(Clone)")->GetInChildren<SnapshotCheatsUISection>(true);
+  page->Enable();
+  server.Fail("/", {.kind = server::Trouble::Kind::BrokenJson, .times = 1});
+  auto* warning = page->Owner()->Find("Warning/Text");
+  for (const char* answer :
+       {"Failed to upload snapshot", "The snapshot was updated successfully"}) {
+    page->GetInChildren<SnapshotUIElement>()->OnClickOption();
+    page->OnUploadButtonClick();
+    EXPECT_TRUE(WaitFor([&] { return warning->Get<engine::Label>()->Text() == answer; })) << answer;
+  }
+  EXPECT_GT(CheatsManager::Store()->Find(file)->idServer, 0);
 }
 
 TEST_F(CheatsServerTest, KeepsMacros) {

@@ -2,6 +2,7 @@
 
 #include "devtools/cheats/CheatMethodInvoker.h"
 #include "devtools/cheats/CsvReader.h"
+#include "devtools/menu/SnapshotsSection.h"
 #include "engine/core/Json.h"
 #include "framework/time/NTimeManager.h"
 #include "inn/catalog/CharacterData.h"
@@ -57,6 +58,41 @@ TEST_F(CheatsTest, ReachTheRunningGame) {
   engine::LogCapture log;
   Cheat("GiveFurnitureSkin", {std::string("Rooms:Room1:99")});
   EXPECT_TRUE(log.Has(engine::LogLevel::Error, "wrong ID"));
+}
+
+TEST_F(CheatsTest, TellWhyTheyCannotBeDone) {
+  std::string told;
+  CheatsManager::OnResultNotifyCheatSystem().Add(nullptr, [&](const std::string& s) { told = s; });
+  for (const char* cheat : {"GiveNormalGuest", "GiveUniqueGuest", "GiveSpecialGuest",
+                            "GiveUnwantedGuest", "GiveManager", "GiveStaff"}) {
+    told = "";
+    Cheat(cheat, {int32_t{2}});
+    EXPECT_EQ(told, "");
+    Cheat(cheat, {int32_t{2}});
+    EXPECT_THAT(told, testing::HasSubstr("2 is unknown, or there already")) << cheat;
+  }
+  Cheat("GiveFood", {std::string("Nowhere:1")});
+  EXPECT_EQ(told, "Food or zone not found");
+}
+
+TEST_F(CheatsTest, TheMenuComparesSnapshotsAsTheyWereTouched) {
+  AllowSnapshots();
+  economy->SetSoftCurrency(1000);
+  CheatsManager::MakeSnapshot(TypeSH::demand);
+  economy->SetSoftCurrency(3);
+  CheatsManager::MakeSnapshot(TypeSH::demand);
+  Manager()->OpenCheatsMenu();
+  Play(1);
+  auto* page =
+      engine::FindObject("CheatsPopup(Clone)")->GetInChildren<SnapshotCheatsUISection>(true);
+  page->Enable();
+  auto rows = page->Owner()->GetAllInChildren<SnapshotUIElement>();
+  ASSERT_EQ(rows.size(), 2u);
+  rows[1]->OnClickOption();
+  rows[0]->OnClickOption();
+  page->OnCopyToClipboardButtonClick();
+  EXPECT_THAT(platform->device.clipboard->Text(),
+              testing::HasSubstr(R"("val1":"3","val2":"1000")"));
 }
 
 TEST_F(CheatsTest, ComeAsText) {

@@ -1,5 +1,7 @@
 #include "devtools/cheats/CheatMethodInvoker.h"
 
+#include <nlohmann/json.hpp>
+
 #include "engine/core/Type.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/TextForm.h"
@@ -71,6 +73,33 @@ void CheatMethodInvoker::Invoke(const CheatMethodInvokeInfo& call) {
     values.push_back(value.value_or(CheatValue()));
   }
   method->Run(values);
+}
+
+std::string CheatMethodInvoker::ExportMethods() {
+  using Json = nlohmann::ordered_json;
+  Json methods = Json::array();
+  for (const CheatClass* owner : CheatSystemUtility::GetAllCheatClasses()) {
+    for (const CheatMethod& method : owner->Methods()) {
+      Json parameters = Json::array();
+      for (const CheatMethod::Parameter& parameter : method.Parameters()) {
+        const CheatType& type = CheatType::Of(parameter.example);
+        parameters.push_back({{"internalType", type.fullName},
+                              {"type", type.name},
+                              {"name", parameter.name},
+                              {"hasDefaultValue", false},
+                              {"defaultValue", ""}});
+      }
+      methods.push_back({{"classGUID", owner->Guid()},
+                         {"className", owner->Name()},
+                         {"classDescription", owner->Description()},
+                         {"methodGUID", method.Guid()},
+                         {"methodName", method.Name()},
+                         {"methodDescription", method.Description()},
+                         {"isInternal", method.IsInternal()},
+                         {"parameters", parameters}});
+    }
+  }
+  return Json{{"methods", methods}}.dump(2);
 }
 
 }  // namespace devtools

@@ -33,6 +33,8 @@ struct CheatMethodInvoker {
   // Nothing happens for unknown GUIDs. An argument that can't be read counts as empty or 0;
   // whatever the cheat throws reaches the caller.
   static void Invoke(const CheatMethodInvokeInfo& call);
+  // All cheats with their parameters, as readable JSON.
+  static std::string ExportMethods();
 };
 
 }  // namespace devtools

@@ -1,8 +1,8 @@
 // What testers give themselves: money, dishes, furniture, guests and helpers.
 #include <stdexcept>
 
+#include "devtools/CheatsManager.h"
 #include "devtools/cheats/CheatDefinition.h"
-#include "engine/platform/Log.h"
 #include "engine/platform/TextForm.h"
 #include "engine/platform/Utf8.h"
 #include "inn/HotelController.h"
@@ -91,7 +91,7 @@ void GiveFood(std::string id) {
       }
     }
   }
-  engine::Log::Error("Food or zone not found");
+  CheatsManager::TellFailure("Food or zone not found");
 }
 
 void PayReputation(double amount) {
@@ -112,7 +112,7 @@ double GiveSkins(FurnitureData& item) {
 }
 
 void LogWrongId(const std::string& id) {
-  engine::Log::Error("Cannot give reward, wrong ID: {}", id);
+  CheatsManager::TellFailure("Cannot give reward, wrong ID: " + id);
 }
 
 void GiveFurnitureSkin(std::string id) {
@@ -148,10 +148,6 @@ void GiveAllFurnitureSkins() {
 
 // --- People, by their places in the catalogs -----------------------------------------------------
 
-std::string Numbered(const char* kind, int32_t id) {
-  return kind + std::string(id >= 0 && id < 10 ? "0" : "") + engine::ToText(id);
-}
-
 sim::GuestsController& Guests() {
   return *HotelController::Instance()->GuestsController();
 }
@@ -159,27 +155,42 @@ sim::WorkersController& Workers() {
   return *HotelController::Instance()->WorkersController();
 }
 
-void GiveNormalGuest(int32_t id) {
-  Guests().UnlockNormalGuest(id);
-}
-void GiveUniqueGuest(int32_t id) {
-  Guests().UnlockUniqueGuest(id);
+void Expect(bool isNew, const char* kind, int32_t id) {
+  if (isNew) return;
+  CheatsManager::TellFailure(engine::Format("{0} {1} is unknown, or there already", kind, id));
 }
 
-void GiveVisitor(inn::ISpecialGuestsController* visitors, const std::string& name) {
-  if (auto* known = dynamic_cast<sim::SpecialGuestsController*>(visitors)) known->UnlockGuest(name);
+// Empty for a place that the catalog doesn't have.
+template <class T>
+std::string NameAt(const std::vector<T*>& catalog, int32_t id) {
+  if (id < 0 || static_cast<size_t>(id) >= catalog.size()) return "";
+  return catalog[static_cast<size_t>(id)]->UnlockData().InventoryItemName();
+}
+
+void GiveNormalGuest(int32_t id) {
+  Expect(Guests().UnlockNormalGuest(id), "Normal guest", id);
+}
+void GiveUniqueGuest(int32_t id) {
+  Expect(Guests().UnlockUniqueGuest(id), "Unique guest", id);
+}
+
+bool UnlockVisitor(inn::ISpecialGuestsController* visitors, int32_t id) {
+  auto* known = dynamic_cast<sim::SpecialGuestsController*>(visitors);
+  return known && known->UnlockGuest(NameAt(known->Catalog(), id));
 }
 void GiveSpecialGuest(int32_t id) {
-  GiveVisitor(Guests().SpecialGuests(), Numbered("Special", id));
+  Expect(UnlockVisitor(Guests().SpecialGuests(), id), "Special guest", id);
 }
 void GiveUnwantedGuest(int32_t id) {
-  GiveVisitor(Guests().UnwantedGuests(), Numbered("Unwanted", id));
+  Expect(UnlockVisitor(Guests().UnwantedGuests(), id), "Unwanted guest", id);
 }
 void GiveManager(int32_t id) {
-  Workers().UnlockManager(Numbered("Manager", id));
+  std::string name = NameAt(Workers().Catalog(sim::WorkersController::kManagers), id);
+  Expect(Workers().UnlockManager(name), "Manager", id);
 }
 void GiveStaff(int32_t id) {
-  Workers().UnlockStaff(Numbered("Staff", id));
+  std::string name = NameAt(Workers().Catalog(sim::WorkersController::kStaff), id);
+  Expect(Workers().UnlockStaff(name), "Staff", id);
 }
 
 const CheatClass s_currency(

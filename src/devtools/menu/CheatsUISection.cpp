@@ -40,7 +40,7 @@ engine::Event<>& CheatsController::OnClose() {
 void CheatsController::OnCreate() {
   _sectionsDropdown->onChanged.Add(this, &CheatsController::OnSectionDropdownChanged);
   if (_showOnMenu) {
-    _showOnMenu->SetOnWithoutNotice(CheatsManager::IsMarked());
+    _showOnMenu->SetOnWithoutNotice(CheatsManager::HasMark());
     _showOnMenu->onChanged.Add(this, &CheatsController::OnMenuToggleChanged);
   }
   for (CheatsUISection* section : Owner()->GetAllInChildren<CheatsUISection>(true)) {

@@ -1,5 +1,6 @@
 #include "devtools/menu/ManagersTest.h"
 
+#include "devtools/cheats/CheatMethodInvoker.h"
 #include "engine/app/Platform.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/platform/Log.h"
@@ -14,6 +15,7 @@
 #include "monetisation/RateMeManager.h"
 #include "monetisation/share/ShareManager.h"
 #include "monetisation/store_objects/TradingObject.h"
+#include "online/FirebaseManager.h"
 #include "toolkit/audio/ToolAudioManager.h"
 #include "toolkit/debug/PointerInput.h"
 #include "toolkit/tweens/ParticleController.h"
@@ -33,7 +35,8 @@ ENGINE_TYPE(ManagersTest) {
   ENGINE_METHODS(CallRateMePopup, CallNotification, TakeScreenshoot, TakePortionShoot,
                  TakeSecondCameraShoot, PlayBGM, StopAll, PlayAdaptiveSoundOne, PlayAdaptiveTwo,
                  ShowVideoAd, ShowInterstitial, ShowOfferwall, OpenSimpleAlert, OpenConfirmAlert,
-                 OpenAlertByName, OpenGeneralPopup, GetCountry, TestPointers, TestSpawnParticles);
+                 OpenAlertByName, OpenGeneralPopup, GetCountry, LogLoginEvent, OpenAdsTest,
+                 GetMethodsInfo, TestPointers, TestSpawnParticles);
 }
 ENGINE_TYPE(TestSaveManager) {
   type.Base<engine::Component>();
@@ -112,6 +115,25 @@ void ManagersTest::ShowInterstitial() {
 
 void ManagersTest::ShowOfferwall() {
   Tovra::Ads()->ShowOfferwall();
+}
+
+void ManagersTest::LogLoginEvent() {
+  if (online::FirebaseManager::AnalyticsInitialized()) {
+    online::FirebaseManager::Instance()->EventLogin();
+  }
+}
+
+void ManagersTest::OpenAdsTest() {
+  Tovra::PopUp()->CloseAll();
+  if (engine::FindObject("AdsTest")) return;
+  engine::GameRun::Current().scenes.Load("AdsTest", engine::LoadMode::Additive);
+}
+
+void ManagersTest::GetMethodsInfo() {
+  std::string list = CheatMethodInvoker::ExportMethods();
+  Log::Error(list);
+  engine::Platform::Current().device.clipboard->SetText(list);
+  NotifyResult("Copied to clipboard");
 }
 
 void ManagersTest::TestPointers(bool shown) {

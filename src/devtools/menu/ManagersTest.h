@@ -30,6 +30,12 @@ class ManagersTest : public CheatsUISection {
   void OpenGeneralPopup(std::string popUp);
   void GetCountry();
 
+  void LogLoginEvent();
+  // Puts the buttons of the scene "AdsTest" over the game.
+  void OpenAdsTest();
+  // What the cheats' server has to know of them, as JSON, into the clipboard and the log.
+  void GetMethodsInfo();
+
   void TestPointers(bool shown);
   void TestSpawnParticles();
 

@@ -1,5 +1,6 @@
 #include "devtools/menu/MethodsSection.h"
 
+#include "devtools/CheatsManager.h"
 #include "devtools/cheats/CheatMethodInvoker.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
@@ -25,6 +26,9 @@ ENGINE_TYPE(GodModeMethodsCheatsUISection) {
 
 // --- A parameter ---------------------------------------------------------------------------------
 
+// What can be typed, in the order of the variant.
+constexpr const char* kHints[] = {"string", "bool", "float", "int", "double", "date"};
+
 void ParameterUIElement::Initialize(const CheatMethod::Parameter& parameter) {
   _example = parameter.example;
   title->SetText(parameter.name);
@@ -37,8 +41,7 @@ void ParameterUIElement::Initialize(const CheatMethod::Parameter& parameter) {
   noBoolParameter->SetContent(isWhole  ? engine::ContentType::Whole
                               : isText ? engine::ContentType::Standard
                                        : engine::ContentType::Decimal);
-  if (engine::Label* hint = noBoolParameter->Placeholder())
-    hint->SetText(CheatType::Of(_example).name);
+  if (engine::Label* hint = noBoolParameter->Placeholder()) hint->SetText(kHints[_example.index()]);
   ResetValues();
 }
 
@@ -98,7 +101,12 @@ void MethodUIElement::OnSave() {
     if (!value) return;
     values.push_back(*std::move(value));
   }
-  CheatMethodInvoker::Invoke({_owner->Guid(), _cheat->Guid(), values});
+  CheatsManager::TriggerResultNotification("");
+  try {
+    CheatMethodInvoker::Invoke({_owner->Guid(), _cheat->Guid(), values});
+  } catch (const std::exception& e) {
+    CheatsManager::TellFailure(e.what());
+  }
   OnCancel();
 }
 

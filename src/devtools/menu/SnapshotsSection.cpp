@@ -25,10 +25,12 @@ ENGINE_TYPE(SnapshotCheatsUISection) {
   type.Base<CheatsUISection>();
   ENGINE_FIELDS(totalSnapshots, autoSnapshotTime, maxSnapshotsNumber, filter, reset, load,
                 copyToClipboard, upload, ElementButtons, UploadButtons, idToDownload,
-                snapshotsContent, _row, _types, important, Warning);
+                snapshotsContent, _row, _types, important, Warning, autoSnapshots, checks, sort,
+                unfoldSettings, unfoldFilters);
   ENGINE_METHODS(OnMakeSnapshot, OnRestoreButtonClick, OnRestoreOriginalButtonClick,
                  OnDeleteButtonClick, OnCopyToClipboardButtonClick, OnUploadButtonClick,
-                 OnDownloadButtonClick, OnChangeSort);
+                 OnDownloadButtonClick, OnImportButtonClick, OnChangeSort, UnfoldSettings,
+                 UnfoldFilters);
 }
 
 namespace {
@@ -37,10 +39,11 @@ struct Kind {
   const char* name;
   engine::Color color;
 };
+// In the order of `TypeSH`.
 constexpr Kind kKinds[] = {{"Automatic", {0, 0.6f, 0.6f, 1}},
                            {"Event", {1, 0, 0, 1}},
                            {"Local", {0, 0, 0, 1}},
-                           {"Downloaded", {0, 0.6f, 0.6f, 1}},
+                           {"Downloaded", {0, 0.6f, 0, 1}},
                            {"Imported", {1, 0, 1, 1}}};
 constexpr engine::Color kRestored{0.85f, 0.6f, 0.016f, 1};
 
@@ -59,31 +62,32 @@ void SnapshotUIElement::Initialize(SnapshotCheatsUISection& section, const SnapS
   description->SetText(record.description);
   std::string server =
       record.idServer == -1 ? "" : "  server ID " + engine::ToText(record.idServer);
-  details->SetText(engine::Format("{0}  branch {1}  {2} {3}{4}",
+  details->SetText(engine::Format("{0}  branch {1}  {2} {3} {4}{5}",
                                   engine::ToText(record.Timestamp()), record.branch, record.author,
-                                  record.version, server));
+                                  record.os, record.version, server));
   type->SetText(kind.name);
   type->color = kind.color;
   important->SetOnWithoutNotice(record.important);
   important->onChanged.Add(this, &SnapshotUIElement::OnImportantChanged);
   selected->SetOnWithoutNotice(false);
   selected->onChanged.Add(this, &SnapshotUIElement::OnSnapshotSelected);
-  Panel->SetActive(false);
-  OnCancel();
+  Unfold(false);
 }
 
-bool SnapshotUIElement::IsSelected() const {
-  return selected->IsOn();
+void SnapshotUIElement::Unfold(bool unfolded) {
+  Panel->SetActive(unfolded);
+  OnCancel();
 }
 
 void SnapshotUIElement::OnClickOption() {
-  selected->SetOn(!selected->IsOn());
+  bool opens = !Panel->IsActiveSelf();
+  _section->FoldAllSnapshots();
+  Unfold(opens);
+  selected->SetOn(opens);
 }
 
 void SnapshotUIElement::OnSnapshotSelected(bool value) {
-  Panel->SetActive(value);
-  OnCancel();
-  _section->OnSelectionChanged();
+  _section->OnSnapshotSelected(_file, value);
 }
 
 void SnapshotUIElement::SetEditing(bool editing) {
@@ -127,11 +131,11 @@ void SnapshotCheatsUISection::OnCreate() {
     kind->onChanged.Add(this, &SnapshotCheatsUISection::OnToggleChanged);
   }
   CheatsManager::OnUploadSetSuccess().Add(this, &SnapshotCheatsUISection::Uploaded);
+  CheatsManager::OnUpdateSetSuccess().Add(this, &SnapshotCheatsUISection::Updated);
   auto answer = [this](engine::Event<>& event, const char* text) {
     event.Add(this, [this, text] { Answered(text); });
   };
   answer(CheatsManager::OnUploadSetFail(), "Failed to upload snapshot");
-  answer(CheatsManager::OnUpdateSetSuccess(), "The snapshot was updated successfully");
   answer(CheatsManager::OnUpdateSetFail(), "Failed to update snapshot");
   answer(CheatsManager::OnDownloadSetSuccess(), "The snapshot was downloaded successfully");
   answer(CheatsManager::OnDownloadSetFail(), "Failed to download snapshot");
@@ -143,7 +147,7 @@ void SnapshotCheatsUISection::OnEnable() {
   CheatsManager::PauseTimer(true);
   autoSnapshotTime->SetTextWithoutNotice(engine::ToText(SnapShotDB::TimeToSnapshot()));
   maxSnapshotsNumber->SetTextWithoutNotice(engine::ToText(SnapShotDB::MaxSnapShots()));
-  reset->Owner()->SetActive(CheatsManager::IsRestored());
+  ShowArrows();
   AddAllSnapshots();
 }
 
@@ -170,25 +174,54 @@ void SnapshotCheatsUISection::AddAllSnapshots() {
   for (const SnapShot& record : shown) {
     list.Add(_row)->Get<SnapshotUIElement>()->Initialize(*this, record);
   }
+  reset->Owner()->SetActive(CheatsManager::IsRestored());
   ShowCount();
-  OnSelectionChanged();
+  _selected.clear();
+  ShowButtons();
 }
 
-std::vector<SnapshotUIElement*> SnapshotCheatsUISection::Selected() const {
-  std::vector<SnapshotUIElement*> rows = snapshotsContent->GetAllInChildren<SnapshotUIElement>();
-  std::erase_if(rows, [](const SnapshotUIElement* row) { return !row->IsSelected(); });
-  return rows;
+void SnapshotCheatsUISection::FoldAllSnapshots() {
+  for (auto* row : snapshotsContent->GetAllInChildren<SnapshotUIElement>()) row->Unfold(false);
 }
 
-void SnapshotCheatsUISection::OnSelectionChanged() {
-  std::vector<SnapshotUIElement*> rows = Selected();
-  size_t count = rows.size();
+void SnapshotCheatsUISection::OnSnapshotSelected(const std::string& file, bool selected) {
+  std::erase(_selected, file);
+  if (selected) _selected.push_back(file);
+  ShowButtons();
+}
+
+SnapShot* SnapshotCheatsUISection::CurrentSnapshot() const {
+  return _selected.size() == 1 ? CheatsManager::Store()->Find(_selected.front()) : nullptr;
+}
+
+void SnapshotCheatsUISection::ShowButtons() {
+  size_t count = _selected.size();
   ElementButtons->SetActive(count > 0);
   UploadButtons->SetActive(count == 0);
-  const SnapShot* only = count == 1 ? CheatsManager::Store()->Find(rows.front()->File()) : nullptr;
+  const SnapShot* only = CurrentSnapshot();
   upload->Owner()->SetActive(only && only->idServer == -1);
   load->Owner()->SetActive(count == 1);
   copyToClipboard->Owner()->SetActive(count == 1 || count == 2);
+}
+
+void SnapshotCheatsUISection::UnfoldSettings() {
+  autoSnapshots->SetActive(!autoSnapshots->IsActiveSelf());
+  if (!autoSnapshots->IsActiveSelf()) checks->SetActive(false);
+  ShowArrows();
+}
+
+void SnapshotCheatsUISection::UnfoldFilters() {
+  checks->SetActive(!checks->IsActiveSelf());
+  ShowArrows();
+}
+
+void SnapshotCheatsUISection::ShowArrows() {
+  auto turn = [](engine::SceneObject* arrow, bool up) {
+    arrow->SetLocalScale({1, up ? 1.0f : -1.0f, 1});
+  };
+  turn(sort, _sortOrder);
+  turn(unfoldSettings, autoSnapshots->IsActiveSelf());
+  turn(unfoldFilters, checks->IsActiveSelf());
 }
 
 void SnapshotCheatsUISection::OnMakeSnapshot() {
@@ -197,25 +230,33 @@ void SnapshotCheatsUISection::OnMakeSnapshot() {
 }
 
 void SnapshotCheatsUISection::OnRestoreButtonClick() {
-  std::vector<SnapshotUIElement*> rows = Selected();
-  if (rows.size() != 1) return;
-  if (!CheatsManager::RestoreSnapshot(rows.front()->File())) {
+  const SnapShot* current = CurrentSnapshot();
+  if (!current) return;
+  if (!CheatsManager::RestoreSnapshot(std::string(current->file))) {
     Tell("The snapshot can't be read");
     AddAllSnapshots();
   }
 }
 
 void SnapshotCheatsUISection::OnRestoreOriginalButtonClick() {
-  CheatsManager::RestorePresent();
+  if (CheatsManager::RestorePresent()) return;
+  Tell("The present's copy is gone; only the clock is back");
+  AddAllSnapshots();
 }
 
 void SnapshotCheatsUISection::OnDeleteButtonClick() {
-  for (SnapshotUIElement* row : Selected()) CheatsManager::RemoveSnapshot(row->File());
+  for (const std::string& file : _selected) CheatsManager::RemoveSnapshot(file);
+  AddAllSnapshots();
+}
+
+void SnapshotCheatsUISection::OnImportButtonClick() {
+  CheatsManager::AnalizePublicSnapshotsFolder();
   AddAllSnapshots();
 }
 
 void SnapshotCheatsUISection::OnChangeSort() {
   _sortOrder = !_sortOrder;
+  ShowArrows();
   AddAllSnapshots();
 }
 
@@ -235,11 +276,14 @@ void SnapshotCheatsUISection::Tell(const std::string& text) {
 
 void SnapshotCheatsUISection::TellBusy(const std::string& text) {
   Warning->CloseWarning();
+  _isWaiting = true;
   Warning->SetTexts(text, "", "");
   Warning->ShowWarning();
 }
 
 void SnapshotCheatsUISection::Answered(const std::string& text) {
+  // Cheats load snapshots, too.
+  if (!std::exchange(_isWaiting, false)) return;
   Tell(text);
   AddAllSnapshots();
 }
@@ -247,21 +291,31 @@ void SnapshotCheatsUISection::Answered(const std::string& text) {
 // --- To the server and from it -------------------------------------------------------------------
 
 void SnapshotCheatsUISection::OnUploadButtonClick() {
-  std::vector<SnapshotUIElement*> rows = Selected();
-  if (rows.size() != 1) return;
-  _uploading = rows.front()->File();
+  const SnapShot* current = CurrentSnapshot();
+  if (!current) return;
+  _uploading = current->file;
   TellBusy("Uploading...");
-  CheatsManager::UploadSnapshot(*CheatsManager::Store()->Find(_uploading));
+  CheatsManager::UploadSnapshot(*current);
+}
+
+void SnapshotCheatsUISection::KeepNumber(int idServer) {
+  SnapShot* record = CheatsManager::Store()->Find(_uploading);
+  if (!record) return;
+  record->idServer = idServer;
+  record->important = true;
+  CheatsManager::Store()->Save();
 }
 
 void SnapshotCheatsUISection::Uploaded(int idServer) {
-  if (SnapShot* record = CheatsManager::Store()->Find(_uploading)) {
-    record->idServer = idServer;
-    record->important = true;
-    CheatsManager::Store()->Save();
-  }
+  KeepNumber(idServer);
   Answered("The snapshot was uploaded successfully\nSnapshot server ID: " +
            engine::ToText(idServer));
+}
+
+// The answer to an earlier upload was lost.
+void SnapshotCheatsUISection::Updated(int idServer) {
+  if (idServer > 0) KeepNumber(idServer);
+  Answered("The snapshot was updated successfully");
 }
 
 void SnapshotCheatsUISection::OnDownloadButtonClick() {
@@ -284,11 +338,18 @@ namespace {
 using Json = nlohmann::ordered_json;
 
 Json Difference(const Json& before, const Json& after) {
+  // Snapshots also carry what is no variable.
+  auto isVariable = [](const Json& record) {
+    return record.contains("IdVariable") && record.at("value").is_string();
+  };
   std::map<std::string, std::string> former;
-  for (const Json& record : before) former[record.at("idVariable")] = record.at("value");
+  for (const Json& record : before) {
+    if (isVariable(record)) former[record.at("IdVariable")] = record.at("value");
+  }
   Json groups = Json::array();
   for (const Json& record : after) {
-    std::string id = record.at("idVariable"), value = record.at("value");
+    if (!isVariable(record)) continue;
+    std::string id = record.at("IdVariable"), value = record.at("value");
     framework::VariableBase* variable = framework::SaveManager::GetPersistentVariableBase(id);
     if (!variable) continue;
     auto known = former.find(id);
@@ -316,8 +377,8 @@ Json Difference(const Json& before, const Json& after) {
 
 void SnapshotCheatsUISection::OnCopyToClipboardButtonClick() {
   std::vector<std::string> saves;
-  for (SnapshotUIElement* row : Selected()) {
-    SnapShot* record = CheatsManager::Store()->Find(row->File());
+  for (const std::string& file : _selected) {
+    SnapShot* record = CheatsManager::Store()->Find(file);
     saves.push_back(record ? record->GetJSON().value_or("") : "");
   }
   if (saves.size() == 1) saves.push_back(framework::SaveManager::MakeBackup());

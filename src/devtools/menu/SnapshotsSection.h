@@ -11,7 +11,7 @@ namespace devtools {
 
 class SnapshotCheatsUISection;
 
-// A snapshot; a tap selects it and unfolds what describes it.
+// A snapshot; a tap selects it and unfolds what describes it, in place of the one before.
 class SnapshotUIElement : public engine::Component {
  public:
   void Initialize(SnapshotCheatsUISection& section, const SnapShot& record);
@@ -19,9 +19,7 @@ class SnapshotUIElement : public engine::Component {
   void OnEdit() { SetEditing(true); }
   void OnSave();
   void OnCancel();
-
-  bool IsSelected() const;
-  const std::string& File() const { return _file; }
+  void Unfold(bool unfolded);
 
  private:
   ENGINE_DESCRIBED(SnapshotUIElement);
@@ -48,8 +46,13 @@ class SnapshotCheatsUISection : public CheatsUISection {
   void OnCopyToClipboardButtonClick();
   void OnUploadButtonClick();
   void OnDownloadButtonClick();
+  // Takes over the files that a tester has put into the folder for them.
+  void OnImportButtonClick();
   void OnChangeSort();
-  void OnSelectionChanged();
+  void UnfoldSettings();
+  void UnfoldFilters();
+  void OnSnapshotSelected(const std::string& file, bool selected);
+  void FoldAllSnapshots();
 
   void OnCreate() override;
   void OnEnable() override;
@@ -63,11 +66,16 @@ class SnapshotCheatsUISection : public CheatsUISection {
   void OnToggleChanged(bool) { AddAllSnapshots(); }
   void OnAutoSnapshotTextChange(std::string text);
   void OnMaxSnapshotsTextChange(std::string text);
-  std::vector<SnapshotUIElement*> Selected() const;
+  void ShowArrows();
+  void ShowButtons();
+  // None unless it is the only selected one.
+  SnapShot* CurrentSnapshot() const;
   void Tell(const std::string& text);
   // Without a button: the answer closes it.
   void TellBusy(const std::string& text);
   void Uploaded(int idServer);
+  void Updated(int idServer);
+  void KeepNumber(int idServer);
   void Answered(const std::string& text);
 
   engine::Ref<engine::Label> totalSnapshots;
@@ -77,8 +85,12 @@ class SnapshotCheatsUISection : public CheatsUISection {
   std::vector<engine::Ref<engine::Toggle>> _types;  // by `TypeSH`
   engine::Ref<engine::Toggle> important;
   engine::Ref<toolkit::WarningLogic> Warning;
-  std::string _uploading;    // the file on its way
-  bool _sortOrder = false;  // the latest first
+  engine::Ref<engine::SceneObject> autoSnapshots, checks;                // what unfolds
+  engine::Ref<engine::SceneObject> sort, unfoldSettings, unfoldFilters;  // arrows
+  std::vector<std::string> _selected;  // files, in the order they were touched
+  std::string _uploading;              // the file on its way
+  bool _isWaiting = false;             // for the server
+  bool _sortOrder = false;             // the latest first
 };
 
 }  // namespace devtools

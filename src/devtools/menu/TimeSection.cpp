@@ -26,6 +26,10 @@ static std::string Shown(engine::DateTime time) {
   return engine::FormatDate(time, "dd/MM/yyyy hh:mm tt");
 }
 
+void TimeCheatsUISection::OnStart() {
+  NTimeManager::OverwriteCurrentTime(engine::TimeSpan(0));
+}
+
 void TimeCheatsUISection::OnFrame() {
   currentTimeText->SetText("Current: " + Shown(framework::CastleTime::Now()));
   overwrittenTimeText->SetText("Overwritten: " + Shown(NTimeManager::CurrentTime()));

@@ -12,6 +12,8 @@ class TimeCheatsUISection : public CheatsUISection {
   // Begins the game anew.
   virtual void OnReloadSceneButtonClick();
 
+  // A menu that is opened anew begins with the normal time.
+  void OnStart() override;
   void OnFrame() override;
 
  private:

@@ -1,5 +1,6 @@
 #include "devtools/menu/VariablesSection.h"
 
+#include "devtools/CheatsManager.h"
 #include "devtools/menu/PendingVariables.h"
 #include "engine/app/Platform.h"
 #include "engine/platform/TextForm.h"
@@ -21,7 +22,8 @@ ENGINE_TYPE(VariableUIElement) {
   ENGINE_FIELDS(title, description, Panel, selected, NoBool, Bool, Date, NoBoolValue, DefaultText,
                 BoolValue, dateText, timeText, seconds);
   ENGINE_METHODS(OnClickOption, OnClickDate, OnClickTime, OnClickCopyNoBooleanValue,
-                 OnClickPasteNoBooleanValue);
+                 OnClickPasteNoBooleanValue, OnClickCopyNoBooleanDefault, OnClickCopyDateValue,
+                 OnClickPasteDateValue);
 }
 ENGINE_TYPE(GodModeVarsCheatsUISection) {
   type.Base<CheatsUISection>();
@@ -51,7 +53,7 @@ void VariableUIElement::Initialize(VariableBase& variable, bool withCollection) 
   if (kind != TypeData::DateTime) name += " (" + variable.Value() + ")";
   title->SetText(name);
   description->SetText(variable.Description());
-  DefaultText->SetText(variable.DefaultValue());
+  DefaultText->SetText("Default: " + variable.DefaultValue());
 
   bool isBool = kind == TypeData::Bool, isDate = kind == TypeData::DateTime;
   Bool->SetActive(isBool);
@@ -103,23 +105,43 @@ void VariableUIElement::OnBoolChanged(bool value) {
   MarkAsChanged(engine::ToText(value));
 }
 
-void VariableUIElement::OnClickCopyNoBooleanValue() {
-  engine::Platform::Current().device.clipboard->SetText(NoBoolValue->Text());
+static engine::Clipboard& Clipboard() {
+  return *engine::Platform::Current().device.clipboard;
 }
 
+void VariableUIElement::OnClickCopyNoBooleanValue() {
+  Clipboard().SetText(NoBoolValue->Text());
+}
 void VariableUIElement::OnClickPasteNoBooleanValue() {
-  NoBoolValue->SetText(engine::Platform::Current().device.clipboard->Text());
+  NoBoolValue->SetText(Clipboard().Text());
+}
+void VariableUIElement::OnClickCopyNoBooleanDefault() {
+  Clipboard().SetText(_variable->DefaultValue());
+}
+void VariableUIElement::OnClickCopyDateValue() {
+  Clipboard().SetText(TypedDate());
+}
+void VariableUIElement::OnClickPasteDateValue() {
+  std::optional<engine::DateTime> pasted = engine::ParseDate(Clipboard().Text());
+  if (!pasted) return CheatsManager::TellFailure("The clipboard holds no date");
+  _date = *pasted;
+  MarkDate();
 }
 
 void VariableUIElement::ShowDate() {
-  dateText->SetText(engine::Format("{0}-{1}-{2}", _date.Year(), _date.Month(), _date.Day()));
+  // A short year would be read as one of this century.
+  dateText->SetText(engine::Format("{0:0000}-{1}-{2}", _date.Year(), _date.Month(), _date.Day()));
   timeText->SetText(engine::Format("{0}:{1}", _date.Hour(), _date.Minute()));
   seconds->SetTextWithoutNotice(engine::FormatDate(_date, "s.fff"));
 }
 
 void VariableUIElement::MarkDate() {
   ShowDate();
-  MarkAsChanged(dateText->Text() + " " + timeText->Text() + ":" + seconds->Text());
+  MarkAsChanged(TypedDate());
+}
+
+std::string VariableUIElement::TypedDate() const {
+  return dateText->Text() + " " + timeText->Text() + ":" + engine::FormatDate(_date, "s.fff");
 }
 
 void VariableUIElement::OnSecondsChanged(std::string text) {
@@ -129,8 +151,7 @@ void VariableUIElement::OnSecondsChanged(std::string text) {
   int64_t minutes = before.Ticks() / engine::TimeSpan::kTicksPerMinute;
   _date = _date.Date() + engine::TimeSpan(minutes * engine::TimeSpan::kTicksPerMinute) +
           engine::TimeSpan::FromSeconds(typed);
-  MarkAsChanged(dateText->Text() + " " + timeText->Text() + ":" +
-                engine::FormatDate(_date, "s.fff"));
+  MarkAsChanged(TypedDate());
 }
 
 void VariableUIElement::OnClickDate() {
@@ -161,6 +182,7 @@ void GodModeVarsCheatsUISection::OnCreate() {
 
 void GodModeVarsCheatsUISection::OnEnable() {
   OnReturnButtonClick();
+  FootButtons->SetActive(false);
 }
 
 void GodModeVarsCheatsUISection::ShowFoot() {

@@ -15,6 +15,9 @@ class VariableUIElement : public engine::Component {
   void OnClickTime();
   void OnClickCopyNoBooleanValue();
   void OnClickPasteNoBooleanValue();
+  void OnClickCopyNoBooleanDefault();
+  void OnClickCopyDateValue();
+  void OnClickPasteDateValue();
 
   void OnEnable() override;
 
@@ -26,6 +29,7 @@ class VariableUIElement : public engine::Component {
   void OnBoolChanged(bool value);
   void OnSecondsChanged(std::string text);
   void ShowDate();
+  std::string TypedDate() const;
   void MarkDate();
 
   engine::Ref<engine::Label> title, description;

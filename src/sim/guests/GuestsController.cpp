@@ -65,8 +65,10 @@ NormalGuestData* GuestsController::GetGuestById(std::string_view id) const {
   return nullptr;
 }
 
-void GuestsController::UnlockGuest(NormalGuestData* guest) {
-  if (guest && !guest->UnlockData().IsUnlocked()) guest->SetUnlocked();
+bool GuestsController::UnlockGuest(NormalGuestData* guest) {
+  if (!guest || guest->UnlockData().IsUnlocked()) return false;
+  guest->SetUnlocked();
+  return true;
 }
 
 NormalGuestData* GuestsController::GuestAt(size_t catalog, int index) const {

@@ -31,10 +31,11 @@ class GuestsController : public engine::Component,
   // By the save name; none for an unknown one.
   inn::NormalGuestData* GetGuestById(std::string_view id) const;
 
-  void UnlockGuest(inn::NormalGuestData* guest);
+  // False for none and for one who comes already.
+  bool UnlockGuest(inn::NormalGuestData* guest);
   // By the place in the catalog of normal or of unique guests; for developers.
-  void UnlockNormalGuest(int index) { UnlockGuest(GuestAt(0, index)); }
-  void UnlockUniqueGuest(int index) { UnlockGuest(GuestAt(1, index)); }
+  bool UnlockNormalGuest(int index) { return UnlockGuest(GuestAt(0, index)); }
+  bool UnlockUniqueGuest(int index) { return UnlockGuest(GuestAt(1, index)); }
   // A locked one that isn't premium.
   void UnlockRandomNormalGuest() override;
   int RemainingGuestsToUnlock() const;

@@ -131,8 +131,10 @@ CharacterData* WorkersController::FindLocked(Kind kind, std::string_view id) con
   return nullptr;
 }
 
-void WorkersController::UnlockStaff(std::string_view id) {
-  if (CharacterData* staff = FindLocked(kStaff, id)) UnlockStaff(staff);
+bool WorkersController::UnlockStaff(std::string_view id) {
+  CharacterData* staff = FindLocked(kStaff, id);
+  if (staff) UnlockStaff(staff);
+  return staff;
 }
 
 void WorkersController::UnlockStaff(CharacterData* staff) {
@@ -142,8 +144,10 @@ void WorkersController::UnlockStaff(CharacterData* staff) {
   toolkit::StatisticsController::Instance()->ReportPersistentStatistic("AchievementHireStaff", 1);
 }
 
-void WorkersController::UnlockManager(std::string_view id) {
-  if (CharacterData* manager = FindLocked(kManagers, id)) UnlockManager(manager);
+bool WorkersController::UnlockManager(std::string_view id) {
+  CharacterData* manager = FindLocked(kManagers, id);
+  if (manager) UnlockManager(manager);
+  return manager;
 }
 
 void WorkersController::UnlockManager(CharacterData* manager) {

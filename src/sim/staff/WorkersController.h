@@ -49,10 +49,12 @@ class WorkersController : public engine::Component,
   // None when nobody waits.
   inn::CharacterData* HireReservedStaff();
 
-  // The ids are the names of the workers' inventory items.
-  void UnlockStaff(std::string_view id);
+  enum Kind { kManagers, kStaff };
+  std::vector<inn::CharacterData*> Catalog(Kind kind) const;
+  // The ids are the names of the workers' inventory items. False when no locked one is called so.
+  bool UnlockStaff(std::string_view id);
   void UnlockStaff(inn::CharacterData* staff);
-  void UnlockManager(std::string_view id);
+  bool UnlockManager(std::string_view id);
   void UnlockManager(inn::CharacterData* manager) override;
 
   bool HasAvailableStaff() const { return _workingStaff.size() < _activeStaff.size(); }
@@ -70,8 +72,6 @@ class WorkersController : public engine::Component,
 
  private:
   ENGINE_DESCRIBED(WorkersController);
-  enum Kind { kManagers, kStaff };
-  std::vector<inn::CharacterData*> Catalog(Kind kind) const;
   inn::CharacterData* FindLocked(Kind kind, std::string_view id) const;
 
   void CreateSkillExecutor(inn::CharacterData* manager);

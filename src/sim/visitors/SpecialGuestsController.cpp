@@ -31,8 +31,12 @@ T* AnyOf(const std::vector<T*>& list) {
 
 }  // namespace
 
+std::vector<SpecialGuestData*> SpecialGuestsController::Catalog() const {
+  return _specialGuests->ProductsOf<SpecialGuestData>();
+}
+
 std::vector<SpecialGuestData*> SpecialGuestsController::Kinds(bool unlocked) const {
-  auto kinds = _specialGuests->ProductsOf<SpecialGuestData>();
+  auto kinds = Catalog();
   std::erase_if(kinds, [unlocked](SpecialGuestData* guest) {
     return guest->UnlockData().IsUnlocked() != unlocked;
   });
@@ -40,7 +44,7 @@ std::vector<SpecialGuestData*> SpecialGuestsController::Kinds(bool unlocked) con
 }
 
 void SpecialGuestsController::OnStart() {
-  for (auto* guest : _specialGuests->ProductsOf<SpecialGuestData>()) guest->Initialize();
+  for (auto* guest : Catalog()) guest->Initialize();
   StartRoutine(SpawnRoutine());
 }
 
@@ -82,10 +86,13 @@ void SpecialGuestsController::RepelCurrent() {
   if (_currentSpecial) _currentSpecial->OnRepelled();
 }
 
-void SpecialGuestsController::UnlockGuest(const std::string& id) {
+bool SpecialGuestsController::UnlockGuest(const std::string& id) {
   for (SpecialGuestData* guest : Kinds(false)) {
-    if (guest->UnlockData().InventoryItemName() == id) guest->SetUnlocked();
+    if (guest->UnlockData().InventoryItemName() != id) continue;
+    guest->SetUnlocked();
+    return true;
   }
+  return false;
 }
 
 void SpecialGuestsController::UnlockRandom() {
@@ -103,7 +110,7 @@ SpecialGuestHolder* SpecialGuestsController::Call(SpecialGuestData* guest) {
 }
 
 void SpecialGuestsController::CallNext() {
-  auto kinds = _specialGuests->ProductsOf<SpecialGuestData>();
+  auto kinds = Catalog();
   Call(kinds[_called++ % kinds.size()]);
 }
 

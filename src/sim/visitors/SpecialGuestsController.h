@@ -14,8 +14,9 @@ class SpecialGuestsController final : public engine::Component, public IVisitors
  public:
   SpecialGuestHolder* CurrentSpecial() const override { return _currentSpecial; }
   void RepelCurrent() override;
-  // By the name of its inventory item.
-  void UnlockGuest(const std::string& id);
+  std::vector<inn::SpecialGuestData*> Catalog() const;
+  // By the name of its inventory item. False when no locked one is called so.
+  bool UnlockGuest(const std::string& id);
   void UnlockRandom() override;
   // For testers: that one, or the next of the catalog, comes at once, whoever is there.
   SpecialGuestHolder* Call(inn::SpecialGuestData* guest);
