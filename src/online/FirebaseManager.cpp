@@ -62,9 +62,14 @@ std::string DeviceNode() {
   return "Users/" + Device().device.info->Facts().id;
 }
 
+// For the log, which mustn't tell typed codes.
 std::string ToJson(const FirebaseManager::Parameters& parameters) {
   nlohmann::ordered_json json = nlohmann::ordered_json::object();
   for (const auto& [name, value] : parameters) {
+    if (name == "Code") {
+      json[name] = "***";
+      continue;
+    }
     std::visit([&, key = name](const auto& v) { json[key] = v; }, value);
   }
   return json.dump(-1, ' ', false, nlohmann::ordered_json::error_handler_t::replace);

@@ -181,6 +181,16 @@ TEST_F(AccountsTest, AMinorReachesNothing) {
   EXPECT_FALSE(platform->files.Exists("cloud"));
 }
 
+TEST_F(AccountsTest, NoSaveGoesToAGuestWhoCantComeBackToIt) {
+  Start();
+  CreateAccount();
+  EXPECT_TRUE(CloudManager::Instance()->AuthClass());
+  Manager().SignOut();
+  Manager().SignInAnonymously();
+  Settle();
+  EXPECT_FALSE(CloudManager::Instance()->AuthClass());
+}
+
 TEST_F(AccountsTest, GuestsStayTheSameAndMayBecomeMore) {
   Start();
   Manager().SignInAnonymously();
@@ -327,8 +337,10 @@ TEST_F(AccountsTest, TheGamesServiceSignsInOnceAndKeepsTheSave) {
   Google().SignInWithGoogle("", {});
   Settle();
   EXPECT_EQ(Download(Google()), "the save");
-  Google().DeleteData({}, {});
+  bool deleted = false;
+  Google().DeleteData([&] { deleted = true; }, {});
   Settle();
+  EXPECT_TRUE(deleted);
   EXPECT_EQ(Download(Google()), "failed");
 
   Manager().SignOut();

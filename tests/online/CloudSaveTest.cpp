@@ -29,13 +29,14 @@ class TestCloud : public ICloudSave {
  public:
   std::string stored;
   bool answers = true;
+  bool takesUploads = true, confirmsThem = true;
   std::string uid = "ann";
   std::vector<Done> waiting;
 
   void UploadData(const std::string& rawData, Done onSuccess, Done onFailed) override {
     waiting.push_back([=, this] {
-      if (answers) stored = rawData;
-      (answers ? onSuccess : onFailed)();
+      if (answers && takesUploads) stored = rawData;
+      (answers && takesUploads && confirmsThem ? onSuccess : onFailed)();
     });
   }
   void DownloadData(Done onSuccess, Done onFailed) override {
@@ -204,6 +205,37 @@ TEST_F(CloudSave, TheDevicesOwnTakesTheCloudsPlace) {
   EXPECT_TRUE(manager->KeepCloudData());
   FollowRestart();
   EXPECT_EQ(Progress(), progress);
+}
+
+TEST_F(CloudSave, TheCloudsCanStillBeKeptAfterAnUploadFailed) {
+  SetCoins(500);
+  Download();
+  Upload();
+  Use("tablet");
+  SetCoins(7);
+  Download();
+  cloud.takesUploads = false;
+  manager->KeepLocalData();
+  cloud.Answer();
+  EXPECT_THAT(Told(), ElementsAre("ask", "downloaded", "upload failed"));
+  EXPECT_TRUE(manager->KeepCloudData());
+  FollowRestart();
+  EXPECT_EQ(Coins(), 500);
+}
+
+TEST_F(CloudSave, AnUploadCutOffRaisesNoQuestionLater) {
+  SetCoins(500);
+  Download();
+  Upload();
+  for (bool arrives : {false, true}) {
+    cloud.takesUploads = arrives;
+    cloud.confirmsThem = false;
+    Upload();
+    SetCoins(Coins() + 1);
+    Use("phone");
+    Download();
+    EXPECT_THAT(Told(), ElementsAre("downloaded")) << arrives;
+  }
 }
 
 TEST_F(CloudSave, IsNeverWrittenOverUnseen) {

@@ -87,7 +87,8 @@ void EmailAuthenticationManager::SignInWithEmailAndPasswordAsync(const std::stri
                                                                  const std::string& msg) {
   if (!FirebaseManager::Instance()->CanUseAccounts(&FirebaseManager::AuthOnSignInFailure)) return;
   Service().SignIn(MakeCredential(email, password), [msg](const SignInResult& result) {
-    StoreProvider();
+    // Whoever has signed in another way meanwhile keeps it.
+    if (result.Succeeded() || !Service().CurrentUser()) StoreProvider();
     Handle(result, "SignInWithEmailAndPasswordAsync", msg);
   });
 }

@@ -144,8 +144,11 @@ void GoogleAuthenticationManager::DownloadData(Done onSuccess, Done onFailed) {
   });
 }
 
-void GoogleAuthenticationManager::DeleteData(Done, Done) {
-  PlayGamesManager::DeleteGameData();
+void GoogleAuthenticationManager::DeleteData(Done onSuccess, Done onFailed) {
+  WhenSignedIn([=](bool signedIn) {
+    if (signedIn) return PlayGamesManager::DeleteGameData(onSuccess, onFailed);
+    if (onFailed) onFailed();
+  });
 }
 
 void GoogleAuthenticationManager::WhenSignedIn(std::function<void(bool)> then) {

@@ -169,9 +169,13 @@ void PlayGamesManager::SaveDataToPlayGamesCloud(const std::string& rawGameProgre
   });
 }
 
-void PlayGamesManager::DeleteGameData() {
+void PlayGamesManager::DeleteGameData(Done onSuccess, Done onError) {
+  auto remove = [=](SavedGameStatus status, const SavedGame& game) {
+    DeleteSavedGame(status, game);
+    Call(status == SavedGameStatus::Success ? onSuccess : onError);
+  };
   Service().OpenSavedGame(SAVE_FILE_NAME, services::SavedGameSource::CacheOrNetwork,
-                          services::SavedGameConflict::UseLongestPlaytime, &DeleteSavedGame);
+                          services::SavedGameConflict::UseLongestPlaytime, remove);
 }
 
 void PlayGamesManager::DeleteSavedGame(SavedGameStatus status, const SavedGame& gameMetadata) {

@@ -32,7 +32,7 @@ class PlayGamesManager : public engine::Component {
   static void ReadPlayGamesSave(std::function<void(const std::string&)> onSuccess, Done onError);
   static void SaveDataToPlayGamesCloud(const std::string& rawGameProgressJson, Done onSuccess,
                                        Done onError);
-  static void DeleteGameData();
+  static void DeleteGameData(Done onSuccess, Done onError);
 
   void OnCreate() override;
 

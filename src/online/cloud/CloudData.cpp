@@ -27,6 +27,7 @@ void ReloadItems() {
   LocalData::Instance()->ReloadData();
   CloudAvatarData::Instance()->GetAvatar();
 }
+constexpr const char* kReplacedDate = "System:ReplacedDate";
 }  // namespace
 
 void CloudData::OnEnable() {
@@ -56,12 +57,21 @@ std::string CloudData::UploadLocalDataToCloud() {
     cloudID = user ? user->uid : "";
     SaveManager::SetPersistentVariable("System:CloudID", cloudID);
   }
+  if (!HasGrownFromCloud()) date.clear();
+  SaveManager::SetPersistentVariable(kReplacedDate, date);
   engine::DateTime now = framework::NTimeManager::CurrentTime();
   date = engine::ToText(now.Ticks());
   Info(" - UploadLocalDataToCloud, SaveDate: {}", date);
   SaveManager::SetPersistentVariable("System:SaveDate", now);
   SaveManager::SetPersistentVariable("System:Hash", saveGUID);
   return saveManagerData = SaveManager::MakeWholeBackup();
+}
+
+bool CloudData::HasGrownFromCloud() const {
+  if (date.empty()) return false;
+  framework::VariableBase* stored = CloudManager::SaveDate();
+  return (stored && date == engine::ToText(stored->GetValue<engine::DateTime>().Ticks())) ||
+         date == SaveManager::GetPersistentVariable<std::string>(kReplacedDate);
 }
 
 CloudData::Comparison CloudData::CompareSaves() {
@@ -86,6 +96,11 @@ CloudData::Comparison CloudData::CompareSaves() {
   Info("dateProp: {}", cloudTicks);
   if (cloudTicks == localTicks) {
     Info("date cloud mayor : {} == {}", cloudTicks, localTicks);
+    return Comparison::Local;
+  }
+  // An upload began and never arrived: the cloud still holds what this save has grown from.
+  if (HasGrownFromCloud()) {
+    Info("date cloud mayor : {} was to be replaced", cloudTicks);
     return Comparison::Local;
   }
   if (cloudTicks > localTicks) {

@@ -33,6 +33,8 @@ class CloudData : public engine::Component, public CloudSave, public IDataCloud 
 
  private:
   ENGINE_DESCRIBED(CloudData);
+  // The save that came from the cloud is an earlier state of this device's.
+  bool HasGrownFromCloud() const;
   void OnSignOut();
   void OnUploadSucess();
   void OnDownloadCloudInfo();

@@ -139,14 +139,20 @@ void CloudManager::OnSignOut() {
 void CloudManager::ForgetAccount() {
   ++_session;
   _account.clear();
-  _compared.clear();
-  _disputed.clear();
+  _inCloud.clear();
+  _isSettled = false;
   currentUser.reset();
   canUpload = saveChecked = false;
   if (_cloudData) _cloudData->Forget();
 }
 
 void CloudManager::SetAuthClass() {
+  // A guest can't come back to their account, so a save there would be lost.
+  auto user = FirebaseManager::firebaseUser();
+  if (user && user->providers.empty()) {
+    _authClass = nullptr;
+    return;
+  }
   std::string id = Preferences().GetText(kProviderKey);
   auto* accounts = TovraAuthenticationManager::Instance();
   if (id == provider::kGoogle) {
@@ -221,9 +227,10 @@ bool CloudManager::Check() {
     areDifferentAccounts = true;
     OnDownloadCloudInfo().Invoke();
   }
-  canUpload = _cloudData->CompareSaves() != CloudData::Comparison::User;
-  _compared = canUpload ? currentUser->raw : "";
-  _disputed = canUpload ? "" : currentUser->raw;
+  bool isKnown = _isSettled && currentUser->raw == _inCloud;
+  canUpload = isKnown || _cloudData->CompareSaves() != CloudData::Comparison::User;
+  _inCloud = currentUser->raw;
+  _isSettled = canUpload;
   if (canUpload) {
     Info("CloudManager, Data match. CAN UPLOAD");
   } else {
@@ -257,6 +264,8 @@ bool CloudManager::SetDownloadedDataToLocal(const std::string& envelope) {
 
 bool CloudManager::KeepCloudData() {
   Info(" - KeepCloudData");
+  // An upload that failed has left this device's save in the parts.
+  if (!_inCloud.empty() && !SetDownloadedDataToLocal(_inCloud)) return false;
   if (!SaveManager::BeginAnewWith(_cloudData->saveManagerData)) return false;
   canUpload = true;
   LocalData::Instance()->ReloadData();
@@ -280,7 +289,8 @@ void CloudManager::UploadDataToCloud() {
   ICloudSave* backend = AuthClass();
   if (!backend) return OnUploadFailed().Invoke();
   backend->UploadData(envelope, InThisSession([this, envelope] {
-                        _compared = envelope;
+                        _inCloud = envelope;
+                        _isSettled = true;
                         OnUploadSuccess().Invoke();
                       }),
                       InThisSession([] {
@@ -294,7 +304,7 @@ void CloudManager::UploadLocalSave() {
   if (!canUpload) return OnUploadDenied().Invoke();
   auto upload = [this](Found found) {
     if (found == Found::NoAnswer) return OnUploadFailed().Invoke();
-    if (found == Found::Save && currentUser->raw != _compared) {
+    if (found == Found::Save) {
       saveChecked = false;
       if (!Check()) return OnUploadFailed().Invoke();
       if (!canUpload) return;  // the player was asked
@@ -307,7 +317,7 @@ void CloudManager::UploadLocalSave() {
 
 void CloudManager::KeepLocalData() {
   canUpload = true;
-  _compared = std::exchange(_disputed, {});
+  _isSettled = true;
   UploadLocalSave();
 }
 
@@ -322,7 +332,7 @@ void CloudManager::DeleteUser() {
   ICloudSave* backend = AuthClass();
   if (!backend) return OnDeleteFailed().Invoke();
   backend->DeleteData(InThisSession([this] {
-                        _compared.clear();
+                        _inCloud.clear();
                         canUpload = true;
                         OnDeleteSuccess().Invoke();
                       }),

@@ -93,10 +93,10 @@ class CloudManager : public Singleton<CloudManager> {
   engine::Ref<CloudAvatarData> _cloudAvatarData;
   std::vector<IDataCloud*> _dataClouds;
   ICloudSave* _authClass = nullptr;
-  std::string _account;  // the id of who is signed in
-  int _session = 0;      // counts the accounts
-  // What lies in the cloud as far as is known: may be replaced, or waits for the player's choice.
-  std::string _compared, _disputed;
+  std::string _account;     // the id of who is signed in
+  int _session = 0;         // counts the accounts
+  std::string _inCloud;     // what lies there as far as is known
+  bool _isSettled = false;  // it may be replaced: nobody needs to choose, or the player has
 };
 
 }  // namespace online
