@@ -75,7 +75,9 @@ class SaveKill : public engine::TestGame {
   static std::vector<Moment> ReadJournal(const std::string& data) {
     std::string text = engine::ReadFile(JournalOf(data)).value_or("");
     std::vector<Moment> moments(text.size() / sizeof(Moment));
-    std::memcpy(moments.data(), text.data(), moments.size() * sizeof(Moment));
+    if (!moments.empty()) {
+      std::memcpy(moments.data(), text.data(), moments.size() * sizeof(Moment));
+    }
     return moments;
   }
 
