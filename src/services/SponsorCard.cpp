@@ -54,11 +54,11 @@ engine::Routine SponsorCard::Play(float delay, float seconds) {
   (_pays ? network.onVideoOpened : network.onInterstitialOpened).Invoke();
   const char* unit = _pays ? "rewarded_video" : "interstitial";
   engine::State<AdImpressions>().onImpression.Invoke({.adNetwork = "Sponsors",
-                               .placement = _placement.placementName,
-                               .adUnit = unit,
-                               .instanceName = unit,
-                               .instanceId = "0",
-                               .revenue = kRevenue});
+                                                      .placement = _placement.placementName,
+                                                      .adUnit = unit,
+                                                      .instanceName = unit,
+                                                      .instanceId = "0",
+                                                      .revenue = kRevenue});
 
   _ring->Owner()->SetActive(_pays);
   float left = seconds;

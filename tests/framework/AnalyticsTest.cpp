@@ -56,11 +56,11 @@ TEST_F(AnalyticsTest, SessionsDescribeThePlayer) {
   TNAnalyticsAdapter::SessionStart();
   platform->Advance(3.5 * 86400);
   TNAnalyticsAdapter::SessionStart({{"level", "4"}});
-  EXPECT_THAT(Service().UserProperties(),
-              testing::IsSupersetOf({
-                  Pair("user_total_sessions", "2"), Pair("user_install_days", "3"),
-                  Pair("user_install_date", "20260101"), Pair("user_total_ads_watched", "0"),
-                  Pair("level", "4")}));
+  EXPECT_THAT(
+      Service().UserProperties(),
+      testing::IsSupersetOf({Pair("user_total_sessions", "2"), Pair("user_install_days", "3"),
+                             Pair("user_install_date", "20260101"),
+                             Pair("user_total_ads_watched", "0"), Pair("level", "4")}));
 }
 
 }  // namespace

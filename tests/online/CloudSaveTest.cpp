@@ -128,7 +128,8 @@ TEST_F(CloudSave, HoldsWhatWasPlayedToTheLastMoment) {
   EXPECT_EQ(stored.keyValueList[0].Key, "CloudData");
   EXPECT_EQ(stored.keyValueList[1].Key, "CloudAvatarData");
   auto save = engine::json::FromFields<online::CloudSave>(stored.keyValueList[0].Value);
-  EXPECT_EQ(save->date, engine::ToText(CloudManager::SaveDate()->GetValue<engine::DateTime>().Ticks()));
+  EXPECT_EQ(save->date,
+            engine::ToText(CloudManager::SaveDate()->GetValue<engine::DateTime>().Ticks()));
   EXPECT_EQ(save->cloudID, "ann");
   EXPECT_EQ(save->cloudDatas.at(1).value, "1234");
   EXPECT_THAT(save->saveManagerData, testing::HasSubstr("\"1234\""));
@@ -278,8 +279,9 @@ TEST_F(CloudSave, NothingButASaveReplacesASave) {
   SetCoins(500);
   std::string progress = Progress();
   engine::LogCapture log;
-  for (const char* text : {"", "[]", "{}", "null", "[{\"value\":\"1\",\"IdVar",
-                           R"([{"value":"1","IdVariable":"00000000-1111-4000-8000-000000000000"}])"}) {
+  for (const char* text :
+       {"", "[]", "{}", "null", "[{\"value\":\"1\",\"IdVar",
+        R"([{"value":"1","IdVariable":"00000000-1111-4000-8000-000000000000"}])"}) {
     manager->Data()->saveManagerData = text;
     EXPECT_FALSE(manager->KeepCloudData()) << text;
     EXPECT_FALSE(run->RestartRequested());
@@ -303,13 +305,12 @@ TEST_F(CloudSave, AsksOnlyWhereTheDifferenceMatters) {
     std::function<void(CloudData&)> change;
     CloudData::Comparison result;
   } cases[] = {
-      {"the same date", [](CloudData& data) { data.cloudDatas.clear(); }, CloudData::Comparison::Local},
+      {"the same date", [](CloudData& data) { data.cloudDatas.clear(); },
+       CloudData::Comparison::Local},
       {"a later one", [](CloudData& data) { data.date = "5"; }, CloudData::Comparison::Local},
-      {"another item",
-       [](CloudData& data) { data.date = "5", data.cloudDatas[1].value = "3"; },
+      {"another item", [](CloudData& data) { data.date = "5", data.cloudDatas[1].value = "3"; },
        CloudData::Comparison::User},
-      {"fewer items",
-       [](CloudData& data) { data.date = "x", data.cloudDatas.resize(1); },
+      {"fewer items", [](CloudData& data) { data.date = "x", data.cloudDatas.resize(1); },
        CloudData::Comparison::User},
       {"an item this game doesn't know",
        [](CloudData& data) { data.date = "5", data.cloudDatas.push_back({.value = "3"}); },

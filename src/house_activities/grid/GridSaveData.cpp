@@ -92,7 +92,8 @@ GridSaveData GridSaveData::Load(const std::string& path) {
   if (!whole || json::ToGeneral(*data) != *whole) {
     std::string kept = path + ".kept";
     engine::Log::Error("{} holds more than can be read; it is kept as {}", path, kept);
-    if (!engine::Platform::Current().files.Write(kept, *text)) engine::Log::Error("{} can't be written", kept);
+    if (!engine::Platform::Current().files.Write(kept, *text))
+      engine::Log::Error("{} can't be written", kept);
   }
   return *std::move(data);
 }

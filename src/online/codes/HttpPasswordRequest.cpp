@@ -145,8 +145,7 @@ void HttpPasswordRequest::CallTovraCheat(CodeRequest request) {
                [request](const engine::HttpReply& reply) { OnSuccessNew(reply, request); });
 }
 
-void HttpPasswordRequest::OnSuccessNew(const engine::HttpReply& reply,
-                                       const CodeRequest& request) {
+void HttpPasswordRequest::OnSuccessNew(const engine::HttpReply& reply, const CodeRequest& request) {
   std::optional<devtools::CheatResponse> response;
   try {
     response = engine::json::FromFields<devtools::CheatResponse>(reply.body);
