@@ -1,13 +1,12 @@
 #include "online/accounts/EmailAuthenticationManager.h"
 
-#include <nlohmann/json.hpp>
-
 #include "engine/app/Platform.h"
 #include "engine/core/GameRun.h"
 #include "engine/platform/Log.h"
 #include "online/FirebaseManager.h"
 #include "online/accounts/GraphqlServices.h"
 #include "online/accounts/TovraAuthenticationManager.h"
+#include "online/cloud/CloudRecords.h"
 
 namespace online {
 
@@ -34,12 +33,13 @@ services::Credential MakeCredential(const std::string& email, const std::string&
 
 // The part of the saved game that shows the player to others; "" when there is none.
 std::string AvatarIn(const std::string& save) {
-  nlohmann::ordered_json envelope = nlohmann::ordered_json::parse(save, nullptr, false);
-  if (!envelope.is_object() || !envelope.contains("keyValueList")) return "";
-  for (const auto& part : envelope["keyValueList"]) {
-    if (part.value("Key", "") == "CloudAvatarData") return part.value("Value", "");
+  try {
+    CloudDictionary parts = CloudDictionary::FromJson(save);
+    const std::string* avatar = parts.Find("CloudAvatarData");
+    return avatar ? *avatar : "";
+  } catch (const engine::json::Error&) {
+    return "";
   }
-  return "";
 }
 
 void Handle(const SignInResult& result, const std::string& method, const std::string& msg) {

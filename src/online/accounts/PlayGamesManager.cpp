@@ -38,9 +38,15 @@ void Call(const std::function<void()>& done) {
   if (done) done();
 }
 
-void OpenSave(PlayGamesService::Opened opened) {
+void OpenSave(const std::function<void()>& onError, std::function<void(const SavedGame&)> opened) {
+  auto check = [=](SavedGameStatus status, const SavedGame& game) {
+    if (status == SavedGameStatus::Success) return opened(game);
+    Info("CloudSave. OpenWithAutomaticConflictResolution error, status: {}",
+         engine::EnumName(status));
+    Call(onError);
+  };
   Service().OpenSavedGame(PlayGamesManager::SAVE_FILE_NAME, services::SavedGameSource::NetworkOnly,
-                          services::SavedGameConflict::UseMostRecentlySaved, std::move(opened));
+                          services::SavedGameConflict::UseMostRecentlySaved, check);
 }
 
 }  // namespace
@@ -118,12 +124,7 @@ void PlayGamesManager::ReadPlayGamesSave(std::function<void(const std::string&)>
     Info("CloudSave. ReadPlayGamesSave savedGameClient is null");
     return Call(onError);
   }
-  OpenSave([=](SavedGameStatus status, const SavedGame& game) {
-    if (status != SavedGameStatus::Success) {
-      Info("CloudSave. OpenWithAutomaticConflictResolution error, status: {}",
-           engine::EnumName(status));
-      return Call(onError);
-    }
+  OpenSave(onError, [=](const SavedGame& game) {
     Info("CloudSave. Game opened: filename is {}, last modified is {}", game.fileName,
          game.modified);
     Service().ReadSavedGame(game, [=](SavedGameStatus status, const std::string& data) {
@@ -143,12 +144,7 @@ void PlayGamesManager::SaveDataToPlayGamesCloud(const std::string& rawGameProgre
     Info("CloudSave. SaveDataToPlayGamesCloud savedGameClient is null");
     return Call(onError);
   }
-  OpenSave([=](SavedGameStatus status, const SavedGame& game) {
-    if (status != SavedGameStatus::Success) {
-      Info("CloudSave. OpenWithAutomaticConflictResolution error, status: {}",
-           engine::EnumName(status));
-      return Call(onError);
-    }
+  OpenSave(onError, [=](const SavedGame& game) {
     if (!game.isOpen) {
       Info("CloudSave. SaveDataToPlayGamesCloud rejected, game is not open");
       return Call(onError);
