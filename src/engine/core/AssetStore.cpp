@@ -292,13 +292,13 @@ const Json* AssetStore::TemplateFile(const std::string& path, Json& merged) {
   return _impl->Entry("templates/", path, file, merged);
 }
 
-std::vector<std::string> AssetStore::TemplatePaths() {
+std::vector<std::string> AssetStore::TemplatePaths(const std::string& folder) {
   std::vector<std::string> found;
-  fs::path start = fs::path(RootFolder()) / "templates";
+  fs::path all = fs::path(RootFolder()) / "templates", start = all / folder;
   if (!fs::is_directory(start)) return found;
   for (const auto& entry : fs::recursive_directory_iterator(start)) {
     if (!entry.is_regular_file() || entry.path().extension() != ".json") continue;
-    std::string path = entry.path().lexically_relative(start).replace_extension().generic_string();
+    std::string path = entry.path().lexically_relative(all).replace_extension().generic_string();
     const Json* json = _impl->File("templates/" + path + ".json");
     if (!json->contains("$assets")) {
       found.push_back(path);

@@ -41,7 +41,7 @@ class AssetStore {
   int SceneIndex(const std::string& name) const;
   int SceneCount() const;
 
-  std::vector<std::string> TemplatePaths();
+  std::vector<std::string> TemplatePaths(const std::string& folder = "");
   // Throws at the first fault of anything under assets/data, templates and scenes.
   void CheckAll();
 

@@ -1,8 +1,12 @@
 #pragma once
 
+#include <optional>
+#include <string>
 #include <string_view>
 
 #include "engine/core/Ref.h"
+#include "engine/core/Routine.h"
+#include "engine/graphics/Image.h"
 
 namespace engine {
 class Picture;
@@ -20,6 +24,9 @@ class DownloadedPicture {
 
   // False, with nothing changed, for bytes that are no picture.
   bool Show(engine::Picture& picture, std::string_view bytes);
+  bool Show(engine::Picture& picture, std::optional<engine::Image> image);
+  // Beside the game, so that no frame waits. None for bytes that are no picture.
+  static engine::Routine Decode(std::string bytes, std::optional<engine::Image>* image);
 
  private:
   void Release();

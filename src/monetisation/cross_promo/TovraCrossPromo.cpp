@@ -47,7 +47,9 @@ engine::Routine TovraCrossPromo::DownloadAndSetImg(size_t banner, std::string ur
   engine::HttpReply reply;
   co_await services::Fetch(engine::HttpRequest::Get(url), &reply);
   if (reply.result != engine::HttpResult::Success) co_return;
-  if (_shown[banner].Show(*banners[banner], reply.body)) banners[banner]->SetEnabled(true);
+  std::optional<engine::Image> picture;
+  co_await DownloadedPicture::Decode(std::move(reply.body), &picture);
+  if (_shown[banner].Show(*banners[banner], std::move(picture))) banners[banner]->SetEnabled(true);
 }
 
 void TovraCrossPromo::ClickBannerPromo(int value) {

@@ -38,7 +38,10 @@ engine::Routine WebPicture::Download(std::string url) {
 engine::Routine WebPicture::DownloadImg(std::string url) {
   engine::HttpReply reply;
   co_await services::Fetch(engine::HttpRequest::Get(url), &reply);
-  if (reply.result == engine::HttpResult::Success) _shown.Show(*image(), reply.body);
+  if (reply.result != engine::HttpResult::Success) co_return;
+  std::optional<engine::Image> picture;
+  co_await DownloadedPicture::Decode(std::move(reply.body), &picture);
+  _shown.Show(*image(), std::move(picture));
 }
 
 }  // namespace monetisation

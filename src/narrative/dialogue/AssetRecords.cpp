@@ -8,8 +8,7 @@ namespace narrative {
 template <class T>
 static std::vector<T*> LoadTemplates(const std::string& folder) {
   std::vector<T*> found;
-  for (const std::string& path : engine::GameRun::Current().assets->TemplatePaths()) {
-    if (!path.starts_with(folder + "/")) continue;
+  for (const std::string& path : engine::GameRun::Current().assets->TemplatePaths(folder)) {
     if (T* component = engine::Assets::Load<T>(path)) found.push_back(component);
   }
   return found;

@@ -9,6 +9,7 @@
 #include "framework/texts/Localization.h"
 #include "framework/tools/Tovra.h"
 #include "monetisation/share/ShareManager.h"
+#include "services/ServiceThread.h"
 #include "toolkit/tweens/TweenUtilities.h"
 
 namespace screens {
@@ -49,13 +50,20 @@ void PhotoRevealer::ReleasePhoto() {
 }
 
 void PhotoRevealer::SaveToAlbum() {
-  engine::Platform& platform = engine::Platform::Current();
-  std::vector<uint8_t> png = engine::EncodePng(*_currentPhoto, false);
-  std::string name = "Burrowell " + engine::FormatDate(platform.clock->LocalNow(), "yyyy-MM-dd");
-  std::string place =
-      platform.device.photos->Save(name, {reinterpret_cast<const char*>(png.data()), png.size()});
-  _txtSaved->SetText(
-      framework::Localization::Get(place.empty() ? "PHOTO_NOT_SAVED" : "PHOTO_SAVED"));
+  _txtSaved->SetText("");
+  engine::State<services::ServiceThread>().Do([photo = _currentPhoto, self = engine::Ref(this)] {
+    auto png = std::make_shared<std::vector<uint8_t>>(engine::EncodePng(*photo, false));
+    return [png, self] {
+      engine::Platform& platform = engine::Platform::Current();
+      std::string name =
+          "Burrowell " + engine::FormatDate(platform.clock->LocalNow(), "yyyy-MM-dd");
+      std::string place = platform.device.photos->Save(
+          name, {reinterpret_cast<const char*>(png->data()), png->size()});
+      if (!self) return;
+      self->_txtSaved->SetText(
+          framework::Localization::Get(place.empty() ? "PHOTO_NOT_SAVED" : "PHOTO_SAVED"));
+    };
+  });
 }
 
 void PhotoRevealer::OnCloseClicked() {
