@@ -109,7 +109,7 @@ TEST_F(ShopProductsTest, PayACompletedBundleOnce) {
 TEST_F(ShopProductsTest, GroupsActAsOne) {
   auto* beds = engine::Assets::Load<FurnitureSkinGroup>("shop/Bundles/RoyalBeds");
   EXPECT_EQ(beds->GetSkins().size(), 6u);
-  EXPECT_EQ(beds->PurchaseData().Price(), 36);
+  EXPECT_EQ(beds->PurchaseData().Price(), 80);
   EXPECT_EQ(beds->PurchaseData().CurrencyType(), CurrencyType::HardCurrency);
   EXPECT_EQ(beds->ReputationData().ReputationIncrease(), 240);
   EXPECT_FALSE(beds->UnlockData().IsUnlocked());

@@ -137,7 +137,7 @@ TEST_F(ReturnScreensTest, TheShopTakesThePriceAndDelivers) {
   ExpectFits("ShopScreen");
   Tap("CoinSack/Pay");
   Play(2);
-  EXPECT_EQ(Settled(&inn::EconomyManager::SoftCurrency), coins + 1500);
+  EXPECT_EQ(Settled(&inn::EconomyManager::SoftCurrency), coins + 115 * inn::EconomyManager::TipsPerMinute());
   EXPECT_EQ(economy->HardCurrency(), 5);
   Tap("CoinSack/Pay");
   Play(1);
