@@ -7,6 +7,7 @@
 #include "engine/app/Walk.h"
 #include "engine/core/SceneSearch.h"
 #include "engine/platform/TextForm.h"
+#include "engine/ui/Selectable.h"
 #include "engine/world/Camera.h"
 #include "framework/popups/PopupNavigationController.h"
 #include "framework/tools/Tovra.h"
@@ -163,6 +164,13 @@ std::vector<Wish> Wishes() {
   return wishes;
 }
 
+// Tries one after the other, since only the one in front can be touched.
+SceneObject* SomeCloser() {
+  static size_t s_turn = 0;
+  std::vector<SceneObject*> open = engine::FindObjects("Panel/Close");
+  return open.empty() ? nullptr : open[s_turn++ % open.size()];
+}
+
 SceneObject* NextWish() {
   KeepDiary();
   // Gems are for staff.
@@ -171,27 +179,34 @@ SceneObject* NextWish() {
   double cost = isRecruiting ? workers->ConsecutiveStaffCost() : workers->StaffCost();
   if (workers->HasAvailableLockedStaff() &&
       screens::BadgeRules::IsAffordable({cost, inn::CurrencyType::HardCurrency})) {
+    if (!isRecruiting && framework::Tovra::PopUp()->IsAnyPopupOpen()) return SomeCloser();
     if (!isRecruiting) screens::PopUps::Push("StaffRecruitScreen");
     return Find({"StaffRecruitScreen/Pay"});
   }
   if (!isRecruiting) {
     // Zones come with offers of their own.
     if (SceneObject* close = Find({"WarningZoneDiscovered/Close"})) return close;
-    if (SceneObject* pay = Find({"PayLess", "Pay"})) return pay;
+    // Lessons' steps are called "Pay" too.
+    for (const char* name : {"PayLess", "Pay"}) {
+      for (SceneObject* pay : engine::FindObjects(name))
+        if (pay->Get<engine::Selectable>()) return pay;
+    }
   }
   std::vector<Wish> wishes = Wishes();
   auto wish = std::ranges::min_element(wishes, {}, &Wish::price);
   auto* popUps = framework::Tovra::PopUp();
   if (popUps->IsAnyPopupOpen() &&
       (isRecruiting || wish == wishes.end() || !popUps->IsPopupEnabled(wish->screen))) {
-    std::vector<SceneObject*> open = engine::FindObjects("Panel/Close");
-    return open.empty() ? nullptr : open.back();  // the one in front
+    return SomeCloser();
   }
   if (wish != wishes.end()) return wish->approach();
   // Back to the rooms once the coins of the other zone are picked up.
   engine::Vec3 view = engine::Camera::Main()->Owner()->Position();
   SceneObject* coin = NearestTo(view, {"DroppedCurrency"});
   auto* hotel = HotelController::Instance();
+  // Not for ever: some coins can't be reached.
+  static int s_idle = 0;
+  if (++s_idle > 60) coin = nullptr, s_idle = 0;
   if (!coin || std::fabs(coin->Position().x - view.x) > 7) hotel->SelectZone(hotel->GetZoneData(0));
   return nullptr;
 }
