@@ -12,6 +12,7 @@
 namespace engine {
 namespace {
 
+constexpr int kTitleBar = 40;  // and the window's other edges
 constexpr int64_t kMouse = -1;  // among SDL's finger ids
 constexpr GLuint64 kMostWaitNanoseconds = 1'000'000'000;
 
@@ -70,10 +71,20 @@ Window::Window(const Options& options) : _title(options.title) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+  int width = options.width, height = options.height;
+  SDL_Rect desk{};
+  bool hasDesk = !options.offscreen && SDL_GetDisplayUsableBounds(0, &desk) == 0;
+  int highest = desk.h - kTitleBar;
+  if (hasDesk && height > highest) {
+    width = width * highest / height;
+    height = highest;
+  }
   _window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                             options.width, options.height,
+                             width, height,
                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (!_window) Fail("no window");
+  // Held upright: a window wider than high would cut the pop-ups.
+  if (hasDesk) SDL_SetWindowMaximumSize(Sdl(_window), highest * 3 / 4, desk.h);
   _context = SDL_GL_CreateContext(Sdl(_window));
   if (!_context) Fail("no OpenGL ES 3");
   SDL_GL_SetSwapInterval(options.vsync && !options.offscreen ? 1 : 0);
