@@ -1,3 +1,4 @@
+#include <hb-ot.h>
 #include <hb-subset.h>
 #include <hb.h>
 
@@ -24,6 +25,12 @@ void Cut(const std::string& source, int face, const fonts::Characters& character
   hb_set_t* features = hb_subset_input_set(wanted, HB_SUBSET_SETS_LAYOUT_FEATURE_TAG);
   for (const char* name : {"vert", "vrt2", "liga", "clig", "dlig", "hlig"}) {
     hb_set_del(features, hb_tag_from_string(name, 4));
+  }
+  // The licence asks for its notice in each copy, and reserves the family's name for the original.
+  hb_set_t* names = hb_subset_input_set(wanted, HB_SUBSET_SETS_NAME_ID);
+  hb_set_clear(names);
+  for (unsigned name : {HB_OT_NAME_ID_COPYRIGHT, HB_OT_NAME_ID_LICENSE, HB_OT_NAME_ID_LICENSE_URL}) {
+    hb_set_add(names, name);
   }
   hb_subset_input_set_flags(wanted, HB_SUBSET_FLAGS_NO_HINTING);
   hb_face_t* part = hb_subset_or_fail(whole, wanted);
