@@ -29,13 +29,15 @@ engine::Event<>& CrossPromoItem::OnCloseCrossPromo() {
   return engine::State<Closing>().event;
 }
 
-void CrossPromoItem::SetData(const CrossPromoPromotedApplication& app,
-                             const CrossPromoMedia& media) {
+engine::Routine CrossPromoItem::SetData(CrossPromoPromotedApplication app, CrossPromoMedia media) {
   _adApp = app;
+  _isLoaded = false;
   engine::DataFolder& files = engine::Platform::Current().files;
   std::string path = CrossPromoManager::MediaPath(app.id, media.filename);
-  _isLoaded = _picture.Show(*promoImage, files.Read(path).value_or(""));
-  if (_isLoaded) return;
+  std::optional<engine::Image> picture;
+  co_await DownloadedPicture::Decode(files.Read(path).value_or(""), &picture);
+  _isLoaded = _picture.Show(*promoImage, std::move(picture));
+  if (_isLoaded) co_return;
   Log::Info("[CrossPromo] failed to load texture from {}/{}", files.Path(), path);
   files.Delete(path);  // the next time it is fetched anew
 }

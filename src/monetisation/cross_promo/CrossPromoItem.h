@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Event.h"
 #include "monetisation/cross_promo/CrossPromoManager.h"
 #include "monetisation/cross_promo/DownloadedPicture.h"
 
@@ -18,7 +19,8 @@ class CrossPromoItem final : public engine::Component {
   // After one that came at once was closed.
   static engine::Event<>& OnCloseCrossPromo();
 
-  void SetData(const CrossPromoPromotedApplication& app, const CrossPromoMedia& media);
+  // Takes some frames, for the picture.
+  engine::Routine SetData(CrossPromoPromotedApplication app, CrossPromoMedia media);
   // Nothing happens without a picture.
   void ShowItem(AdDirection direction, engine::SceneObject* newParent);
   void ReportImpression();

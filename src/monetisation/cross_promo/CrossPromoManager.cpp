@@ -7,7 +7,6 @@
 #include "engine/core/AssetStore.h"
 #include "engine/core/GameRun.h"
 #include "engine/core/Json.h"
-#include "engine/graphics/PictureFile.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/Utf8.h"
 #include "engine/ui/Canvas.h"
@@ -315,7 +314,11 @@ engine::Routine CrossPromoManager::PrepareNextAd(ImageSize size) {
     engine::HttpReply reply;
     co_await services::Fetch(engine::HttpRequest::Get(url), &reply);
     if (reply.result != engine::HttpResult::Success || reply.body.empty()) co_return;
-    if (reply.body.size() > kLargestPicture || !engine::DecodePicture(reply.body)) {
+    std::optional<engine::Image> decoded;
+    if (reply.body.size() <= kLargestPicture) {
+      co_await DownloadedPicture::Decode(reply.body, &decoded);
+    }
+    if (!decoded) {
       Log::Warning("[CrossPromo] {} is no picture to show", url);
       co_return;
     }
@@ -391,8 +394,7 @@ bool CrossPromoManager::ShowItem(CrossPromoItem* item, ImageSize size, AdDirecti
     if (engine::Platform::Current().files.Exists(MediaPath(app.id, media.filename))) {
       Stored().SetText(kLastImpressionKey, engine::ToText(Now()));
       Log::Info("[CrossPromo] showing ad of size {} for {}", place, app.id);
-      item->SetData(app, media);
-      item->ShowItem(direction, newParent);
+      StartRoutine(Show(item, app, media, direction, newParent));
       _nextAdSetup.SetEmptyAdInfoForPlacements(size);
       StartRoutine(PrepareNextAd(size));
       return true;
@@ -405,6 +407,14 @@ bool CrossPromoManager::ShowItem(CrossPromoItem* item, ImageSize size, AdDirecti
   item->HideItem();
   StartRoutine(PrepareNextAd(size));
   return false;
+}
+
+engine::Routine CrossPromoManager::Show(Item item, App app, CrossPromoMedia media,
+                                        AdDirection direction,
+                                        engine::Ref<SceneObject> newParent) {
+  co_await item->SetData(std::move(app), std::move(media));
+  bool isParentGone = newParent.WasSet() && !newParent;
+  if (item && !isParentGone) item->ShowItem(direction, newParent);
 }
 
 }  // namespace monetisation
