@@ -89,6 +89,26 @@ TEST_F(CatalogScreensTest, LosesNobodyOnTheWay) {
   EXPECT_EQ(Workers()->GetUnlockedStaffCount(), 2);
 }
 
+TEST_F(CatalogScreensTest, RecruitsUntilEverybodyIsThere) {
+  for (int staff : {1, 15}) {
+    while (Workers()->GetUnlockedStaffCount() < staff) {
+      Workers()->ReserveStaff();
+      Workers()->HireReservedStaff();
+    }
+    PopUps::Push("WorkersCatalog");
+    Play(1);
+    engine::FindFirst<StaffCatalogView>()->OnTabChanged(1);
+    Play(1);
+    EXPECT_EQ(engine::FindObject("Recruit") != nullptr, Workers()->HasAvailableLockedStaff());
+    navigation->CloseAll();
+    Play(1);
+  }
+  EXPECT_FALSE(Workers()->HasAvailableLockedStaff());
+  OpenRecruitment();
+  EXPECT_FALSE(engine::FindObject("StaffRecruitScreen/Chances"));
+  ExpectFits("StaffRecruitScreen(Clone)");
+}
+
 TEST_F(CatalogScreensTest, TellsTheChanceOfARank) {
   EXPECT_EQ(StaffProbabilityView::GetPercentageString(2, 6), "33.33%");
   EXPECT_EQ(StaffProbabilityView::GetPercentageString(1, 2), "50%");

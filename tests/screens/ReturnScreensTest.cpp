@@ -1,4 +1,6 @@
 // The screens that bring the player back: gifts, quests and the shop.
+#include <gmock/gmock.h>
+
 #include "ScreenGame.h"
 #include "inn/catalog/FurnitureSkinBundle.h"
 #include "inn/catalog/IapProduct.h"
@@ -69,6 +71,37 @@ class ReturnScreensTest : public ScreenGame {
   }
 };
 
+// What was earned comes first, then one thing that nobody asked for; the next one at the next
+// start.
+TEST_F(ReturnScreensTest, WelcomesThePlayerBack) {
+  Grow();
+  platform->Manual()->Advance(engine::TimeSpan::FromDays(1));
+  economy->SetSoftCurrency(16);
+  Reopen();
+  Play(3);
+  ASSERT_TRUE(engine::FindObject("DailyRewardsScreen"));
+  EXPECT_EQ(navigation->NavigationStackCount(), 1);
+  Tap("DailyRewardsScreen/Claim");
+  Play(4);
+  ASSERT_TRUE(engine::FindObject("RoadmapView"));
+  EXPECT_THAT(TextOf("Panel/Text"), testing::HasSubstr("coins")) << "there is money to be saved";
+  for (int i = 0; i < 4; ++i) {
+    engine::Pointer::Tap({270, 480});
+    Play(0.5);
+  }
+  // Whoever looks at the map may close it again, though it lights the next zone.
+  engine::Pointer::Tap(PointOf(engine::FindObject("RoadmapView(Clone)")->Find("Panel/Close")));
+  Play(60);
+  EXPECT_FALSE(navigation->IsAnyPopupOpen());
+
+  Reopen();
+  Play(10);
+  EXPECT_TRUE(engine::FindObject("WarningBundleAvailable(Clone)"));
+  Back();
+  Play(60);
+  EXPECT_FALSE(navigation->IsAnyPopupOpen());
+}
+
 TEST_F(ReturnScreensTest, ANewPlayerSeesNothingOfIt) {
   Play(70);
   EXPECT_FALSE(navigation->IsAnyPopupOpen());
@@ -137,7 +170,8 @@ TEST_F(ReturnScreensTest, TheShopTakesThePriceAndDelivers) {
   ExpectFits("ShopScreen");
   Tap("CoinSack/Pay");
   Play(2);
-  EXPECT_EQ(Settled(&inn::EconomyManager::SoftCurrency), coins + 115 * inn::EconomyManager::TipsPerMinute());
+  EXPECT_EQ(Settled(&inn::EconomyManager::SoftCurrency),
+            coins + 115 * inn::EconomyManager::TipsPerMinute());
   EXPECT_EQ(economy->HardCurrency(), 5);
   Tap("CoinSack/Pay");
   Play(1);

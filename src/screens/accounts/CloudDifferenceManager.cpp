@@ -94,7 +94,7 @@ void CloudDifferenceManager::KeepLocalSave() {
 
 void CloudDifferenceManager::OnUploaded() {
   inn::PlaySfx("Reputation_Received_SFX");
-  PopUps::ClosePresented();
+  PopUps::Close(Owner());
 }
 
 void CloudDifferenceManager::OnUploadFailed() {

@@ -2,14 +2,12 @@
 
 #include "engine/ui/Layout.h"
 #include "framework/popups/PopupNavigationController.h"
-#include "house_activities/RoadmapController.h"
 #include "inn/HotelController.h"
 #include "inn/economy/DailyRewardsManager.h"
 #include "screens/PopUps.h"
 #include "screens/daily/DailyRewardItemView.h"
 #include "screens/levelup/PendingLevels.h"
 #include "screens/popups/PopUpUtilities.h"
-#include "screens/roadmap/RoadmapView.h"
 #include "screens/tutorial/BWTutorialControllerBase.h"
 #include "sim/guests/FoodServiceController.h"
 
@@ -21,8 +19,8 @@ using Tutorials = BWTutorialControllerBase;
 
 ENGINE_TYPE(DailyRewardsView) {
   type.Base<engine::Component>();
-  ENGINE_FIELDS(_screen, _adButton, _dailyRewards, _adType, _items, _roadmap, _claimButton,
-                _duplicateButton, _okButton, _layout);
+  ENGINE_FIELDS(_screen, _adButton, _dailyRewards, _adType, _items, _claimButton, _duplicateButton,
+                _okButton, _layout);
   ENGINE_METHODS(OnClaimClicked, CloseScreen);
 }
 
@@ -55,12 +53,7 @@ void DailyRewardsView::OnDestroy() {
 
 engine::Routine DailyRewardsView::Begin() {
   while (!Tutorials::IsTutorialRegistered("Main")) co_await engine::NextFrame();
-  if (Tutorials::IsTutorialFinished("Main")) {
-    _isWaitingForRoadmap = RoadmapStartupTrigger::IsDue(_roadmap);
-    while (RoadmapStartupTrigger::IsDue(_roadmap)) co_await engine::Seconds(1);
-  } else {
-    while (!Tutorials::IsTutorialFinished("Main")) co_await engine::Seconds(1);
-  }
+  while (!Tutorials::IsTutorialFinished("Main")) co_await engine::Seconds(1);
   LoadWeek();
   StartRoutine(WatchDay());
   _startLoaded = true;
@@ -78,9 +71,8 @@ void DailyRewardsView::OnFocus(bool focused) {
 }
 
 void DailyRewardsView::OpenIfDue() {
-  bool waits = _isWaitingForRoadmap && RoadmapStartupTrigger::IsDue(_roadmap);
   // Rewards of levels that are still owed come first.
-  waits |= !PendingLevels::Get().empty();
+  bool waits = !PendingLevels::Get().empty();
   if (PopUpUtilities::CanOpenPopUp(true) && !_dailyRewards->IsCurrentDayClaimed() && !waits) Open();
 }
 
@@ -112,7 +104,8 @@ void DailyRewardsView::LoadWeek() {
 
 void DailyRewardsView::Claim(int multiplier) {
   if (!_dailyRewards->IsCurrentDayClaimed()) {
-    DailyRewardItemView* today = _items.at(static_cast<size_t>(_dailyRewards->GetCurrentDayOfWeek()));
+    DailyRewardItemView* today =
+        _items.at(static_cast<size_t>(_dailyRewards->GetCurrentDayOfWeek()));
     _dailyRewards->ClaimTodayReward(today->Owner()->Position().XY(), multiplier);
     today->SetClaimed(true);
   }
@@ -127,7 +120,7 @@ void DailyRewardsView::OnClaimClicked() {
 }
 
 void DailyRewardsView::CloseScreen() {
-  PopUps::ClosePresented();
+  PopUps::Close(_screen);
   PopupNavigationController::SetAllowBackButton(true);
 }
 

@@ -5,9 +5,6 @@
 #include "inn/messages/ViewMessages.h"
 #include "screens/ads/IAdButton.h"
 
-namespace house_activities {
-class RoadmapController;
-}
 namespace inn {
 class DailyRewardsManager;
 }
@@ -41,10 +38,8 @@ class DailyRewardsView : public engine::Component {
   engine::Ref<inn::DailyRewardsManager> _dailyRewards;
   inn::AdType _adType = inn::AdType::DailyRewardBonus;
   std::vector<engine::Ref<DailyRewardItemView>> _items;
-  engine::Ref<house_activities::RoadmapController> _roadmap;
   engine::Ref<engine::SceneObject> _claimButton, _duplicateButton, _okButton;
   engine::Ref<engine::SceneObject> _layout;
-  bool _isWaitingForRoadmap = false;
   bool _startLoaded = false;
 };
 
