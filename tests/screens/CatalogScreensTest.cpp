@@ -90,11 +90,11 @@ TEST_F(CatalogScreensTest, LosesNobodyOnTheWay) {
 }
 
 TEST_F(CatalogScreensTest, RecruitsUntilEverybodyIsThere) {
-  for (int staff : {1, 15}) {
-    while (Workers()->GetUnlockedStaffCount() < staff) {
-      Workers()->ReserveStaff();
-      Workers()->HireReservedStaff();
-    }
+  for (int left : {1, 0}) {
+    auto staff = engine::Assets::Load<inn::ProductsCatalogData>("inn/Workers/Staff")
+                     ->ProductsOf<inn::CharacterData>();
+    for (size_t i = static_cast<size_t>(left); i < staff.size(); ++i) staff[i]->SetUnlocked();
+    if (left == 0) staff[0]->SetUnlocked();
     PopUps::Push("WorkersCatalog");
     Play(1);
     engine::FindFirst<StaffCatalogView>()->OnTabChanged(1);

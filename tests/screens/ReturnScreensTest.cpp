@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "ScreenGame.h"
+#include "engine/core/SceneSearch.h"
 #include "inn/catalog/FurnitureSkinBundle.h"
 #include "inn/catalog/IapProduct.h"
 #include "inn/economy/DailyRewardsManager.h"
@@ -47,15 +48,17 @@ class ReturnScreensTest : public ScreenGame {
     Tap("DailyRewardsScreen/Claim");
     CloseReminder();
   }
-  // Of the season's bundle and of the new zone, which follow the gift.
+  // Of the season's bundle or of the new zone: one of them follows the gift.
   void CloseReminder() {
-    bool isReminded = false;
+    std::set<std::string> reminders;
     for (int i = 0; i < 30; ++i) {
       Play(1);
-      if (engine::FindObject("WarningBundleAvailable(Clone)")) isReminded = true;
+      for (const char* name : {"WarningBundleAvailable", "WarningZoneDiscovered"}) {
+        if (!engine::FindObjects(name).empty()) reminders.insert(name);
+      }
       if (navigation->IsAnyPopupOpen()) Back();
     }
-    ASSERT_TRUE(isReminded);
+    EXPECT_EQ(reminders.size(), 1u);
   }
   void OpenShop(inn::ShopCategory category) {
     toolkit::EventBus::Instance().PublishEvent(nullptr,
@@ -74,16 +77,22 @@ class ReturnScreensTest : public ScreenGame {
 // What was earned comes first, then one thing that nobody asked for; the next one at the next
 // start.
 TEST_F(ReturnScreensTest, WelcomesThePlayerBack) {
-  Grow();
-  platform->Manual()->Advance(engine::TimeSpan::FromDays(1));
+  for (const char* item : {"Room2", "Room3", "Room4", "Room5", "ReceptionCounter"}) {
+    for (inn::FurnitureSkinData* skin : Item(item)->Skins()) Item(item)->SetCurrentSkin(skin);
+  }
   economy->SetSoftCurrency(16);
   Reopen();
+  Play(2);
+  Tap("LevelUpScreen/Claim");
   Play(3);
   ASSERT_TRUE(engine::FindObject("DailyRewardsScreen"));
   EXPECT_EQ(navigation->NavigationStackCount(), 1);
   Tap("DailyRewardsScreen/Claim");
+  Play(2);
+  Tap("LevelUpScreen/Claim");
   Play(4);
-  ASSERT_TRUE(engine::FindObject("RoadmapView"));
+  for (auto* i : engine::FindAll<framework::NavigationItem>()) printf("DBG %s\n", i->Name().c_str());
+  ASSERT_TRUE(engine::FindObject("RoadmapView(Clone)"));
   EXPECT_THAT(TextOf("Panel/Text"), testing::HasSubstr("coins")) << "there is money to be saved";
   for (int i = 0; i < 4; ++i) {
     engine::Pointer::Tap({270, 480});

@@ -73,7 +73,8 @@ TEST_P(NewPlayer, CannotBeLocked) {
     PressBack();
     Play(1);
   }
-  Do("tap Furniture until see StoreCatalog within 10");
+  // The day's gift can only be taken.
+  Do("tap Claim or Done or Furniture until see StoreCatalog within 10");
   for (const auto& line : log.Texts(LogLevel::Error)) ADD_FAILURE() << line;
 }
 INSTANTIATE_TEST_SUITE_P(Seeds, NewPlayer, testing::Values(1u, 2u, 3u));

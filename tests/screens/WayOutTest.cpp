@@ -6,10 +6,9 @@
 #include "framework/popups/PopupNavigationController.h"
 #include "framework/tools/Tovra.h"
 #include "inn/HotelController.h"
-#include "inn/economy/EconomyManager.h"
+#include "inn/catalog/FurnitureData.h"
 #include "screens/tutorial/BWTutorialBlock.h"
 #include "screens/tutorial/BWTutorialControllerBase.h"
-#include "toolkit/records/StatisticsController.h"
 
 namespace screens {
 namespace {
@@ -85,11 +84,12 @@ TEST_P(WayOutTest, ThroughAllLessons) {
 TEST_P(WayOutTest, BackToWorkWithinTenTaps) {
   TutorialManager::SkipAll();
   platform->Manual()->SetUtcNow({2026, 12, 10, 9});
-  for (double reputation : {0, 20, 60, 150, 400, 900}) {
-    inn::EconomyManager::Instance()->AddCurrency(
-        reputation - inn::EconomyManager::Instance()->Balance(inn::CurrencyType::Reputation),
-        inn::CurrencyType::Reputation);
-    Play(2);
+  for (size_t owned : {0, 4, 10, 25, 1000}) {
+    for (auto* item : engine::Assets::LoadAll<inn::FurnitureData>("inn/rooms/")) {
+      for (inn::FurnitureSkinData* skin : item->Skins()) {
+        if (owned > 0) item->SetCurrentSkin(skin), --owned;
+      }
+    }
     platform->Manual()->Advance(engine::TimeSpan::FromDays(1));
     Interrupt(2);
     int taps = 0;
@@ -106,7 +106,7 @@ TEST_P(WayOutTest, BackToWorkWithinTenTaps) {
         break;
       }
     }
-    EXPECT_LE(taps, 10) << reputation;
+    EXPECT_LE(taps, 10);
     Do("tap InviteButton until see NormalGuestHolder within 5");
   }
 }

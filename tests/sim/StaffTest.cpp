@@ -272,7 +272,7 @@ TEST_F(StaffTest, TheCaptainFillsTheInn) {
   EXPECT_TRUE(
       PlayUntil([&] { return Worker("Captain")->GetSkillStatus() == SkillStatus::Cooling; }, 5));
   // In a fever too he waits until there is room for many.
-  EventBus::Instance().PublishEvent(nullptr, inn::FeverMessages::FeverStarted{});
+  toolkit::EventBus::Instance().PublishEvent(nullptr, inn::FeverMessages::FeverStarted{});
   Worker("Captain")->SetSkillStatus(SkillStatus::Cooling);
   EXPECT_FALSE(
       PlayUntil([&] { return Worker("Captain")->GetSkillStatus() == SkillStatus::Executing; }, 3));

@@ -10,6 +10,7 @@
 #include "screens/popups/PopUpUtilities.h"
 #include "screens/tutorial/BWTutorialControllerBase.h"
 #include "sim/guests/FoodServiceController.h"
+#include "toolkit/records/PlayerSessionInfo.h"
 
 namespace screens {
 
@@ -55,8 +56,16 @@ engine::Routine DailyRewardsView::Begin() {
   while (!Tutorials::IsTutorialRegistered("Main")) co_await engine::NextFrame();
   while (!Tutorials::IsTutorialFinished("Main")) co_await engine::Seconds(1);
   LoadWeek();
+  // Whoever comes back is greeted with it; a new player finds it later.
+  bool isBack = toolkit::PlayerSessionInfo::CurrentSession() > 1;
+  while (isBack && !CanGreet()) co_await engine::Seconds(0.5);
   StartRoutine(WatchDay());
   _startLoaded = true;
+}
+
+bool DailyRewardsView::IsDue() {
+  auto* view = engine::FindFirst<DailyRewardsView>();
+  return view && !view->_startLoaded && !view->_dailyRewards->IsCurrentDayClaimed();
 }
 
 engine::Routine DailyRewardsView::WatchDay() {
@@ -70,10 +79,13 @@ void DailyRewardsView::OnFocus(bool focused) {
   if (focused && _startLoaded && Tutorials::IsTutorialFinished("Main")) OpenIfDue();
 }
 
+// Rewards of levels that are still owed come first.
+bool DailyRewardsView::CanGreet() {
+  return PopUpUtilities::CanOpenPopUp(true) && PendingLevels::Get().empty();
+}
+
 void DailyRewardsView::OpenIfDue() {
-  // Rewards of levels that are still owed come first.
-  bool waits = !PendingLevels::Get().empty();
-  if (PopUpUtilities::CanOpenPopUp(true) && !_dailyRewards->IsCurrentDayClaimed() && !waits) Open();
+  if (CanGreet() && !_dailyRewards->IsCurrentDayClaimed()) Open();
 }
 
 void DailyRewardsView::Open() {

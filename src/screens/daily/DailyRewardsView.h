@@ -16,6 +16,10 @@ class DailyRewardItemView;
 // The screen of the daily rewards. Opens by itself while today's waits.
 class DailyRewardsView : public engine::Component {
  public:
+  // Today's reward is about to be offered at the start of the game: what else opens by itself
+  // waits.
+  static bool IsDue();
+
   void OnClaimClicked();
   void CloseScreen();
 
@@ -27,6 +31,7 @@ class DailyRewardsView : public engine::Component {
   ENGINE_DESCRIBED(DailyRewardsView);
   engine::Routine Begin();
   engine::Routine WatchDay();
+  static bool CanGreet();
   void OpenIfDue();
   void OnOpenRequested(toolkit::IEventPublisher*, const inn::OpenDailyRewardsRequested&) { Open(); }
   void Open();

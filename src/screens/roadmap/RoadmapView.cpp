@@ -5,8 +5,8 @@
 #include "framework/start/Invitation.h"
 #include "framework/tools/Tovra.h"
 #include "house_activities/RoadmapController.h"
-#include "inn/economy/DailyRewardsManager.h"
 #include "inn/economy/EconomyManager.h"
+#include "screens/daily/DailyRewardsView.h"
 #include "screens/levelup/PendingLevels.h"
 #include "screens/popups/ModalPopUpWithEvents.h"
 #include "screens/popups/PopUpUtilities.h"
@@ -27,7 +27,7 @@ ENGINE_TYPE(RoadmapView) {
 
 ENGINE_TYPE(RoadmapStartupTrigger) {
   type.Base<engine::Component>();
-  ENGINE_FIELDS(_roadmapController, _dailyRewards);
+  ENGINE_FIELDS(_roadmapController);
 }
 
 engine::Routine RoadmapView::Begin() {
@@ -81,7 +81,7 @@ engine::Routine RoadmapStartupTrigger::Begin() {
   co_await engine::EndOfFrame();
   // Rewards of levels that are still owed come first, and the day's gift.
   while (!BWTutorialControllerBase::IsTutorialRegistered("Main") || !PendingLevels::Get().empty() ||
-         !_dailyRewards->IsCurrentDayClaimed() || !PopUpUtilities::CanOpenPopUp(true)) {
+         DailyRewardsView::IsDue() || !PopUpUtilities::CanOpenPopUp(true)) {
     co_await engine::Seconds(1);
   }
   bool isDue = IsDue(_roadmapController);

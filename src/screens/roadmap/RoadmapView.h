@@ -8,9 +8,6 @@ class Flowchart;
 namespace house_activities {
 class RoadmapController;
 }
-namespace inn {
-class DailyRewardsManager;
-}
 
 namespace screens {
 
@@ -52,7 +49,6 @@ class RoadmapStartupTrigger : public engine::Component {
   ENGINE_DESCRIBED(RoadmapStartupTrigger);
   engine::Routine Begin();
   engine::Ref<house_activities::RoadmapController> _roadmapController;
-  engine::Ref<inn::DailyRewardsManager> _dailyRewards;
   bool _isWaiting = true;
 };
 
