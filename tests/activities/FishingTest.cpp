@@ -26,6 +26,7 @@ TEST_F(FishingTest, AWaitGoesOnWhileTheGameIsClosed) {
   Pond()->StartFishing(2, "NormalGuestsSailor");
   Pond()->StartFishing(2, "Somebody");
   EXPECT_EQ(Seat(2)->RemainingSeconds(), Pond()->CalculateDuration(2, 0));
+  EXPECT_EQ(Seat(2)->DurationInSeconds(), Pond()->CalculateDuration(2, 0));
   run->Quit();
   platform->Manual()->Advance(100);
   StartAgain();
