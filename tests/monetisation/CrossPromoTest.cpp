@@ -164,7 +164,7 @@ TEST_F(CrossPromoTest, ExampleGamesShowWithoutAnyNetwork) {
   engine::Instantiate(engine::Assets::LoadTemplate("services/CrossPromo"));
   engine::Screen::SetSize(540, 960);
   auto* holder = engine::Instantiate(engine::Assets::LoadTemplate("ui/Canvas"));
-  ASSERT_TRUE(CrossPromoManager::Instance()->ShowFullscreen(holder));
+  ASSERT_TRUE(WaitFor([&] { return CrossPromoManager::Instance()->ShowFullscreen(holder); }));
   Play(0.1);
   int closed = 0;
   CrossPromoItem::OnCloseCrossPromo().Add(nullptr, [&] { ++closed; });

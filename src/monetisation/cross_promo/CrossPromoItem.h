@@ -19,9 +19,8 @@ class CrossPromoItem final : public engine::Component {
   // After one that came at once was closed.
   static engine::Event<>& OnCloseCrossPromo();
 
-  // Takes some frames, for the picture.
-  engine::Routine SetData(CrossPromoPromotedApplication app, CrossPromoMedia media);
-  // Nothing happens without a picture.
+  void SetData(const CrossPromoPromotedApplication& app, const CrossPromoMedia& media);
+  // The picture follows some frames later. Without one the item leaves again.
   void ShowItem(AdDirection direction, engine::SceneObject* newParent);
   void ReportImpression();
   // The way it came.
@@ -35,11 +34,13 @@ class CrossPromoItem final : public engine::Component {
  private:
   ENGINE_DESCRIBED(CrossPromoItem);
   static engine::Routine TrackImpression(std::string appName, std::string uri);
+  engine::Routine LoadPicture();
   engine::Routine Exit();
 
   engine::Ref<engine::Picture> promoImage;
   engine::Ref<engine::Animator> animatorController;
   DownloadedPicture _picture;
+  std::string _file;
   std::optional<CrossPromoPromotedApplication> _adApp;
   AdDirection _showDirection = AdDirection::None;
   bool _isLoaded = false, _isShowing = false;

@@ -394,7 +394,8 @@ bool CrossPromoManager::ShowItem(CrossPromoItem* item, ImageSize size, AdDirecti
     if (engine::Platform::Current().files.Exists(MediaPath(app.id, media.filename))) {
       Stored().SetText(kLastImpressionKey, engine::ToText(Now()));
       Log::Info("[CrossPromo] showing ad of size {} for {}", place, app.id);
-      StartRoutine(Show(item, app, media, direction, newParent));
+      item->SetData(app, media);
+      item->ShowItem(direction, newParent);
       _nextAdSetup.SetEmptyAdInfoForPlacements(size);
       StartRoutine(PrepareNextAd(size));
       return true;
@@ -407,14 +408,6 @@ bool CrossPromoManager::ShowItem(CrossPromoItem* item, ImageSize size, AdDirecti
   item->HideItem();
   StartRoutine(PrepareNextAd(size));
   return false;
-}
-
-engine::Routine CrossPromoManager::Show(Item item, App app, CrossPromoMedia media,
-                                        AdDirection direction,
-                                        engine::Ref<SceneObject> newParent) {
-  co_await item->SetData(std::move(app), std::move(media));
-  bool isParentGone = newParent.WasSet() && !newParent;
-  if (item && !isParentGone) item->ShowItem(direction, newParent);
 }
 
 }  // namespace monetisation

@@ -66,8 +66,6 @@ class CrossPromoManager final : public engine::Component {
                           engine::SceneObject* parent);
   bool ShowItem(CrossPromoItem* item, ImageSize size, AdDirection direction,
                 engine::SceneObject* newParent);
-  engine::Routine Show(Item item, App app, CrossPromoMedia media, AdDirection direction,
-                       engine::Ref<engine::SceneObject> newParent);
 
   int configCacheTime = 3600;
   engine::Ref<engine::SceneObject> bannerPositionTransform, iconPositionTransform;
