@@ -4,6 +4,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/platform/Files.h"
+#include "engine/platform/Log.h"
 #include "online/CloudUtils.h"
 #include "online/OnlineGame.h"
 #include "online/accounts/GraphqlServices.h"

@@ -1,3 +1,4 @@
+#include "engine/platform/Log.h"
 #include "framework/save/SaveManager.h"
 #include "online/OnlineGame.h"
 #include "screens/tutorial/TutorialManager.h"

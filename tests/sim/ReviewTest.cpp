@@ -1,4 +1,5 @@
 // Guests who write what they think, and what it pays.
+#include "engine/core/Json.h"
 #include "engine/platform/Base64.h"
 #include "inn/LivingInn.h"
 #include "inn/catalog/NormalGuestData.h"

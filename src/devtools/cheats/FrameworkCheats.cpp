@@ -1,6 +1,7 @@
 // Cheats that have nothing to do with the inn.
 #include "devtools/CheatsManager.h"
 #include "devtools/cheats/CheatDefinition.h"
+#include "engine/app/Platform.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/TextForm.h"
 #include "engine/platform/Utf8.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "devtools/CheatsManager.h"
+#include "engine/platform/Log.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/Toggle.h"
 #include "framework/tools/Tovra.h"

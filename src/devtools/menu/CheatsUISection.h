@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/core/Component.h"
+#include "engine/core/Event.h"
 
 namespace engine {
 class Button;

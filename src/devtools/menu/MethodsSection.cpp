@@ -2,6 +2,7 @@
 
 #include "devtools/CheatsManager.h"
 #include "devtools/cheats/CheatMethodInvoker.h"
+#include "engine/core/GameRun.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"

@@ -3,6 +3,7 @@
 #include "devtools/CheatsManager.h"
 #include "devtools/menu/PendingVariables.h"
 #include "engine/app/Platform.h"
+#include "engine/core/GameRun.h"
 #include "engine/platform/TextForm.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"

@@ -180,6 +180,8 @@ class App {
         ",\n  \"worstMilliseconds\": " + PlainNumber(1000 * worst) +
         ",\n  \"drawCalls\": " + ToText(_drawCalls) +
         ",\n  \"loudestSample\": " + PlainNumber(std::round(_loudest * 100) / 100) +
+        ",\n  \"musicMegabytes\": " +
+        PlainNumber(std::round(static_cast<double>(_platform.audio.MusicBytes()) / 1e5) / 10) +
         ",\n  \"pictureMegabytes\": " + PlainNumber(std::round(_pageBytes / 1e5) / 10);
     for (const auto& [name, figure] : State<Report>().figures) {
       report += ",\n  \"" + name + "\": " + PlainNumber(figure());

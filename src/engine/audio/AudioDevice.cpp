@@ -24,6 +24,7 @@ constexpr int kMaxFramesPerUpdate = AudioDevice::kSampleRate;
 constexpr float kMonoGain = 0.5f / 0.297831f;
 // Seconds. Shorter ones are handed to the device at once, to be heard without delay.
 constexpr double kShortClip = 5;
+constexpr double kForgetAfter = 60;  // seconds
 
 ALuint MakeBuffer(const std::vector<int16_t>& samples, int channels, int sampleRate) {
   ALuint id = 0;
@@ -82,6 +83,8 @@ AudioDevice::~AudioDevice() {
 std::span<const float> AudioDevice::Update(double seconds) {
   _mix.clear();
   if (_paused) return _mix;
+  _now += std::max(seconds, 0.0);
+  ForgetUnheard();
   if (!_offscreen) {
     Commit();
     return _mix;
@@ -196,6 +199,34 @@ void AudioDevice::ReleaseEnded() {
     Release(*voice);
     voice->_state = AudioVoice::State::Stopped;
   }
+}
+
+// A long clip whose voices have all been still for a while is unpacked again when it is wanted.
+void AudioDevice::ForgetUnheard() {
+  for (const AudioVoice* voice : _voices) {
+    const auto& clip = voice->_clip;
+    if (voice->_state == AudioVoice::State::Stopped || clip->_file.empty()) continue;
+    if (clip->Length() < kShortClip) continue;
+    auto known = std::ranges::find(_music, clip, [](const Heard& heard) { return heard.clip.lock(); });
+    if (known == _music.end()) known = _music.insert(known, {clip, 0});
+    known->at = _now;
+  }
+  std::erase_if(_music, [this](const Heard& heard) {
+    if (_now - heard.at < kForgetAfter) return heard.clip.expired();
+    if (auto clip = heard.clip.lock()) clip->_buffer.reset();
+    return true;
+  });
+}
+
+size_t AudioDevice::MusicBytes() const {
+  size_t bytes = 0;
+  for (const Heard& heard : _music) {
+    auto clip = heard.clip.lock();
+    if (clip && clip->_buffer) {
+      bytes += static_cast<size_t>(clip->_frames * clip->_channels) * sizeof(int16_t);
+    }
+  }
+  return bytes;
 }
 
 void AudioDevice::Release(AudioVoice& voice) {

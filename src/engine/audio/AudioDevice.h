@@ -42,6 +42,9 @@ class AudioDevice {
   /// As `Update`, for a number of frames. Offscreen only.
   std::vector<float> Render(int frames);
 
+  /// What pieces of music take, unpacked. Those that nobody has played for a minute take nothing.
+  size_t MusicBytes() const;
+
   /// Holds every voice where it is, as when the app goes to the background.
   void Pause();
   void Resume();
@@ -54,6 +57,7 @@ class AudioDevice {
   void Mix(int frames);
   void Commit();
   void ReleaseEnded();
+  void ForgetUnheard();
   void Release(AudioVoice& voice);
   bool Acquire(AudioVoice& voice);
   void Apply(const AudioVoice& voice) const;
@@ -67,6 +71,12 @@ class AudioDevice {
   std::vector<float> _mix;
   std::vector<AudioVoice*> _voices;
   std::vector<unsigned> _freeSources;
+  struct Heard {
+    std::weak_ptr<AudioClip> clip;
+    double at;
+  };
+  std::vector<Heard> _music;
+  double _now = 0;  // seconds of all updates
 };
 
 }  // namespace engine

@@ -140,9 +140,6 @@ struct Quat {
 
 // The shortest way; `t` below 0 or above 1 goes on beyond the ends.
 Quat SlerpUnclamped(Quat a, Quat b, float t);
-inline Quat Slerp(Quat a, Quat b, float t) {
-  return SlerpUnclamped(a, b, Clamp01(t));
-}
 
 // Column-major, for column vectors.
 struct Mat4 {

@@ -1,5 +1,6 @@
 #include "engine/core/Object.h"
 
+#include "engine/core/AssetStore.h"
 #include "engine/core/GameRun.h"
 
 namespace engine {

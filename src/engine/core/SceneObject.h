@@ -29,8 +29,6 @@ class SceneObject final : public Object {
   bool IsActive() const { return _active; }
   // Hooks run before this returns. Does nothing when the own switch already stands so.
   void SetActive(bool active);
-  // Part of a template: never runs, only serves to be copied.
-  bool IsTemplate() const { return _template; }
 
   int Layer() const { return _layer; }
   void SetLayer(int layer) { _layer = layer; }

@@ -22,9 +22,6 @@ double Time::Now() {
 double Time::UnscaledNow() {
   return Now_().unscaledNow;
 }
-double Time::SinceSceneLoad() {
-  return Now_().now - Now_().sceneLoadedAt;
-}
 float Time::FixedDelta() {
   return Now_().fixedDelta;
 }

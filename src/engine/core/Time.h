@@ -13,7 +13,6 @@ struct Time {
   static double UnscaledNow();
   // Real time since the program started; survives a restart of the game.
   static double SinceStartup();
-  static double SinceSceneLoad();
   static float FixedDelta();
   static uint64_t Frame();
   static float Scale();

@@ -1,5 +1,6 @@
 #include "engine/core/World.h"
 
+#include "engine/core/AssetStore.h"
 #include "engine/core/GameRun.h"
 #include "engine/platform/Log.h"
 

@@ -2,7 +2,6 @@
 
 #include <png.h>
 
-#include <array>
 #include <fstream>
 #include <iterator>
 
@@ -51,20 +50,6 @@ std::optional<Image> LoadPng(const std::string& path) {
   if (!file) return std::nullopt;
   std::vector<char> bytes{std::istreambuf_iterator<char>(file), {}};
   return DecodePng({reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()});
-}
-
-std::optional<PngSize> ReadPngSize(const std::string& path) {
-  // Signature, length and name of the first chunk, then both sides, the highest byte first.
-  std::array<uint8_t, 24> head{};
-  std::ifstream file(path, std::ios::binary);
-  if (!file.read(reinterpret_cast<char*>(head.data()), head.size())) return std::nullopt;
-  auto number = [&](size_t at) {
-    return int(head[at] << 24 | head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3]);
-  };
-  PngSize size{number(16), number(20)};
-  bool valid = png_sig_cmp(head.data(), 0, 8) == 0 && size.width > 0 && size.height > 0 &&
-               size.width <= kMaxSide && size.height <= kMaxSide;
-  return valid ? std::optional(size) : std::nullopt;
 }
 
 bool SavePng(const std::string& path, const Image& image, bool withAlpha) {

@@ -27,11 +27,6 @@ std::optional<Image> DecodePng(std::span<const uint8_t> bytes);
 std::vector<uint8_t> EncodePng(const Image& image, bool withAlpha = true);
 /// None when the file is missing or broken.
 std::optional<Image> LoadPng(const std::string& path);
-struct PngSize {
-  int width, height;
-};
-/// Reads only the file's head.
-std::optional<PngSize> ReadPngSize(const std::string& path);
 bool SavePng(const std::string& path, const Image& image, bool withAlpha = true);
 
 }  // namespace engine

@@ -29,7 +29,6 @@ class Material {
   /// The cover is `_PatternTex` (none: black), tinted with `_Color` when `_UseColor` is 1.
   static Material Wipe();
 
-  bool HasProperty(std::string_view name) const { return _properties.contains(name); }
   void SetFloat(std::string_view name, float value) { Set(name, value); }
   void SetColor(std::string_view name, Color value) { Set(name, value); }
   /// Keep the texture's scale.

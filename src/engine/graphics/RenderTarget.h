@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "engine/core/Math.h"
 #include "engine/graphics/GpuHandle.h"
 #include "engine/graphics/Texture.h"
 

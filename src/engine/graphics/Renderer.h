@@ -33,7 +33,6 @@ class Renderer {
   const Stats& FrameStats() const { return _stats; }
   /// What the pages of atlases take on the GPU.
   static size_t PageBytes();
-  void ResetStats() { _stats = {}; }
 
  private:
   struct Gl;

@@ -123,9 +123,6 @@ float* Animator::Parameter(const Name& name, AnimatorParameter::Kind kind) {
 void Animator::SetTrigger(Name trigger) {
   if (float* p = Parameter(trigger, AnimatorParameter::Trigger)) *p = 1;
 }
-void Animator::ResetTrigger(Name trigger) {
-  if (float* p = Parameter(trigger, AnimatorParameter::Trigger)) *p = 0;
-}
 void Animator::SetBool(Name name, bool value) {
   if (float* p = Parameter(name, AnimatorParameter::Bool)) *p = value;
 }
@@ -158,17 +155,9 @@ bool Animator::CurrentStateIs(Name name, int layer) {
   const AnimatorState* state = StateOf(layer);
   return state && state->hash == name.hash;
 }
-int Animator::CurrentStateHash(int layer) {
-  const AnimatorState* state = StateOf(layer);
-  return state ? state->hash : 0;
-}
 float Animator::NormalizedTime(int layer) {
   const AnimatorState* state = StateOf(layer);
   return state ? _layers[static_cast<size_t>(layer)].time / state->clip.length : 0;
-}
-float Animator::LayerWeight(int index) {
-  const Layer* layer = FindLayer(index);
-  return layer ? layer->weight : 0;
 }
 void Animator::SetLayerWeight(int index, float weight) {
   if (Layer* layer = FindLayer(index)) layer->weight = Clamp01(weight);

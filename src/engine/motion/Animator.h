@@ -30,24 +30,20 @@ class Animator : public Component {
   void Play(Name state, int layer = 0);
   // Stays set until a transition uses it.
   void SetTrigger(Name trigger);
-  void ResetTrigger(Name trigger);
   void SetBool(Name name, bool value);
   void SetNumber(Name name, float value);
   bool Bool(Name name);
   float Number(Name name);
 
   bool CurrentStateIs(Name state, int layer = 0);
-  int CurrentStateHash(int layer = 0);
   // In lengths of the state's clip; grows on beyond 1.
   float NormalizedTime(int layer = 0);
-  float LayerWeight(int layer);
   void SetLayerWeight(int layer, float weight);
 
   // Back to the first states; triggers and the other parameters are cleared.
   void Rebind();
   void SetKeepsState(bool keeps) { _keepState = keeps; }
   void SetUnscaled(bool unscaled) { _unscaled = unscaled; }
-  void SetSpeed(float speed) { _speed = speed; }
 
   // All of a type (or of a base), on any state.
   template <class T>

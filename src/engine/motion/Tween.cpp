@@ -134,10 +134,6 @@ Tween Tween::Join(Tween tween) {
   if (auto* task = Runner().Find(*this)) Runner().Nest(*task, task->More().lastStart, tween);
   return *this;
 }
-Tween Tween::Insert(float at, Tween tween) {
-  if (auto* task = Runner().Find(*this)) Runner().Nest(*task, at, tween);
-  return *this;
-}
 Tween Tween::AppendInterval(float seconds) {
   if (auto* task = Runner().Find(*this)) {
     task->More().lastStart = task->duration;
@@ -198,14 +194,8 @@ Tween Tween::OnStart(Tracked* owner, std::function<void()> call) {
 Tween Tween::OnUpdate(Tracked* owner, std::function<void()> call) {
   return SetCall(TweenRunner::kUpdate, owner, std::move(call));
 }
-Tween Tween::OnStep(Tracked* owner, std::function<void()> call) {
-  return SetCall(TweenRunner::kStep, owner, std::move(call));
-}
 Tween Tween::OnComplete(Tracked* owner, std::function<void()> call) {
   return SetCall(TweenRunner::kComplete, owner, std::move(call));
-}
-Tween Tween::OnKill(Tracked* owner, std::function<void()> call) {
-  return SetCall(TweenRunner::kKill, owner, std::move(call));
 }
 Tween Tween::SetCall(int kind, Tracked* owner, std::function<void()> call) {
   if (auto* task = Runner().Find(*this)) task->More().calls[kind] = {owner, std::move(call)};

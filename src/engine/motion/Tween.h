@@ -80,7 +80,6 @@ class Tween {
   Tween Append(Tween tween);
   // Beside the one added last.
   Tween Join(Tween tween);
-  Tween Insert(float at, Tween tween);
   Tween AppendInterval(float seconds);
   Tween AppendCallback(Tracked* owner, std::function<void()> call);
 
@@ -103,12 +102,8 @@ class Tween {
   // Callbacks are skipped once `owner` is gone. One of each kind; the last one set counts.
   Tween OnStart(Tracked* owner, std::function<void()> call);
   Tween OnUpdate(Tracked* owner, std::function<void()> call);
-  // After each repetition.
-  Tween OnStep(Tracked* owner, std::function<void()> call);
   // At the end, not when killed.
   Tween OnComplete(Tracked* owner, std::function<void()> call);
-  // However it ends, last of all.
-  Tween OnKill(Tracked* owner, std::function<void()> call);
   template <class Owner, class Base>
   Tween OnComplete(Owner* owner, void (Base::*method)()) {
     return OnComplete(owner, std::function<void()>([owner, method] { (owner->*method)(); }));

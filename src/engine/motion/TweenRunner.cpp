@@ -91,7 +91,6 @@ void TweenRunner::Update() {
 }
 
 bool TweenRunner::Seek(Task& task, double time) {
-  double before = task.position - task.delay;
   task.position = time;
   double active = time - task.delay;
   if (!task.isStarted) {
@@ -120,9 +119,6 @@ bool TweenRunner::Seek(Task& task, double time) {
   }
   if (task.extras && task.generation == generation) {
     Notify(task, kUpdate);
-    if (task.generation != generation) return false;
-    bool stepped = duration > 0 && before >= 0 && static_cast<int64_t>(before / duration) < cycle;
-    if (stepped || (done && !task.isComplete)) Notify(task, kStep);
   }
   return done && task.generation == generation;
 }
@@ -294,7 +290,6 @@ void TweenRunner::Kill(Task& task) {
   if (task.isNested) return;
   Busy busy(*this);
   End(task, false);
-  Notify(task, kKill);
 }
 
 uint64_t TweenRunner::KeyOf(const Object* target) {
@@ -326,9 +321,7 @@ void TweenRunner::End(Task& task, bool completed) {
   for (const Item& item : task.extras->items) {
     if (item.tween != kNone) End(At(item.tween), false);
   }
-  if (!completed) return;
-  Notify(task, kComplete);
-  Notify(task, kKill);
+  if (completed) Notify(task, kComplete);
 }
 
 void TweenRunner::Recycle() {

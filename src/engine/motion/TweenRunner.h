@@ -13,7 +13,7 @@ namespace engine {
 // `Tween`.
 class TweenRunner : public Tracked {
  public:
-  enum Callback { kStart, kUpdate, kStep, kComplete, kKill, kCallbacks };
+  enum Callback { kStart, kUpdate, kComplete, kCallbacks };
   enum class Shape : uint8_t { Straight, Jump, Punch, Sequence };
 
   struct Call {

@@ -10,7 +10,6 @@ enum class Weekday { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Satur
 // A span of time in ticks of 100 ns. Arithmetic stops at the limits instead of wrapping round.
 class TimeSpan {
  public:
-  static constexpr int64_t kTicksPerMicrosecond = 10;
   static constexpr int64_t kTicksPerMillisecond = 10'000;
   static constexpr int64_t kTicksPerSecond = 10'000'000;
   static constexpr int64_t kTicksPerMinute = 60 * kTicksPerSecond;
@@ -108,11 +107,6 @@ class DateTime {
     seconds = seconds < -kLimit ? -kLimit : seconds > kLimit ? kLimit : seconds;
     return DateTime(kUnixEpoch + seconds * TimeSpan::kTicksPerSecond);
   }
-  static constexpr DateTime FromUnixMilliseconds(int64_t milliseconds) {
-    constexpr int64_t kLimit = kMaxTicks / TimeSpan::kTicksPerMillisecond;
-    milliseconds = milliseconds < -kLimit ? -kLimit : milliseconds > kLimit ? kLimit : milliseconds;
-    return DateTime(kUnixEpoch + milliseconds * TimeSpan::kTicksPerMillisecond);
-  }
 
   static constexpr bool IsLeapYear(int year) {
     return year % 4 == 0 && (year % 100 != 0 || year % 400 == 0);
@@ -127,7 +121,6 @@ class DateTime {
 
   constexpr int64_t Ticks() const { return _ticks; }
   constexpr int64_t UnixSeconds() const { return Floor(TimeSpan::kTicksPerSecond); }
-  constexpr int64_t UnixMilliseconds() const { return Floor(TimeSpan::kTicksPerMillisecond); }
 
   constexpr int Year() const { return Split().year; }
   constexpr int Month() const { return Split().month; }
@@ -146,11 +139,7 @@ class DateTime {
   constexpr DateTime Date() const { return DateTime(_ticks - _ticks % TimeSpan::kTicksPerDay); }
 
   constexpr DateTime AddTicks(int64_t v) const { return *this + TimeSpan(v); }
-  constexpr DateTime AddMilliseconds(double v) const {
-    return *this + TimeSpan::FromMilliseconds(v);
-  }
   constexpr DateTime AddSeconds(double v) const { return *this + TimeSpan::FromSeconds(v); }
-  constexpr DateTime AddMinutes(double v) const { return *this + TimeSpan::FromMinutes(v); }
   constexpr DateTime AddHours(double v) const { return *this + TimeSpan::FromHours(v); }
   constexpr DateTime AddDays(double v) const { return *this + TimeSpan::FromDays(v); }
   // A day that the target month lacks becomes its last one: 31 January + 1 month is 28 February.

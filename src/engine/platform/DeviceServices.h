@@ -106,7 +106,7 @@ class ShareSheet {
 class PhotoAlbum {
  public:
   virtual ~PhotoAlbum() = default;
-  // Takes a whole PNG file. Gives where it lies, or "" when that failed.
+  // Takes a whole PNG file, on any thread. Gives where it lies, or "" when that failed.
   virtual std::string Save(const std::string& name, std::string_view png) = 0;
 };
 

@@ -50,10 +50,6 @@ void Log::Write(LogLevel level, std::string_view text) {
   Console().log(ToSpdlog(level), spdlog::string_view_t(text.data(), text.size()));
 }
 
-void Log::SetConsoleLevel(LogLevel level) {
-  Console().set_level(ToSpdlog(level));
-}
-
 LogCapture::LogCapture() {
   std::lock_guard lock(captureMutex);
   _outer = innermost;

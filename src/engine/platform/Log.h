@@ -47,9 +47,6 @@ void Error(std::string_view pattern, const Args&... args) {
   Write(LogLevel::Error, Format(pattern, args...));
 }
 
-// Lines below the level stay off the console; captures still see them.
-void SetConsoleLevel(LogLevel level);
-
 }  // namespace Log
 
 // While it lives, log lines come here instead of the console. The innermost capture gets them.

@@ -367,11 +367,6 @@ size_t TextLayout::SourceOffset(uint32_t character) const {
              : _text.offsets[std::min<size_t>(character, _text.offsets.size() - 1)];
 }
 
-uint32_t TextLayout::CharacterAtSource(size_t offset) const {
-  auto found = std::ranges::lower_bound(_text.offsets, offset);
-  return std::min(static_cast<uint32_t>(found - _text.offsets.begin()), CharacterCount());
-}
-
 const TextLine* TextLayout::LineAt(float y) const {
   if (_lines.empty()) return nullptr;
   for (const TextLine& line : _lines) {

@@ -82,7 +82,6 @@ class TextLayout {
   size_t GlyphCount(uint32_t characters) const;
   /// Where a character begins in the source text, in bytes.
   size_t SourceOffset(uint32_t character) const;
-  uint32_t CharacterAtSource(size_t offset) const;
 
   /// Index into Links() of the link at this point, or -1.
   int HitLink(Vec2 point) const;

@@ -16,10 +16,6 @@ Vec2 InterfaceSize(const Sprite& sprite) {
   return sprite.Frame().size * (100 / sprite.Frame().pixelsPerUnit);
 }
 
-void Picture::SetNativeSize() {
-  if (sprite) Rect()->SetSize(InterfaceSize(*sprite));
-}
-
 LayoutWish Picture::Wish(int axis) {
   if (!sprite) return {};
   Vec2 size = InterfaceSize(*sprite);

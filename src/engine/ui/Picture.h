@@ -33,8 +33,6 @@ class Picture final : public Graphic, public ILayoutItem {
 
   void SetSprite(Ref<Sprite> value) { sprite = value; }
   void SetFillAmount(float value) { fillAmount = value; }
-  // Takes the size of the sprite.
-  void SetNativeSize();
 
   void Draw(CanvasPainter& painter) override;
   LayoutWish Wish(int axis) override;

@@ -66,11 +66,6 @@ std::vector<PointerHit> Pointer::CastAll(Vec2 position) {
   return hits;
 }
 
-bool Pointer::IsOverInterface(Vec2 position) {
-  std::vector<PointerHit> hits = CastAll(position);
-  return !hits.empty() && hits[0].plane != PointerHit::World;
-}
-
 SceneObject* Pointer::Selected() {
   return ThePointer().selected;
 }

@@ -24,8 +24,6 @@ class Pointer {
 
   // All that a touch at this point can meet, front first.
   static std::vector<PointerHit> CastAll(Vec2 position);
-  // Whether a touch there belongs to the interface.
-  static bool IsOverInterface(Vec2 position);
   // How far, in pixels, a finger moves before it drags: about 1.4 mm on a phone.
   static float DragThreshold();
 

@@ -18,13 +18,6 @@ void Slider::OnEnable() {
   Show();
 }
 
-void Slider::SetRange(float min, float max) {
-  _min = min;
-  _max = max;
-  Set(_value, false);
-  Show();
-}
-
 void Slider::Set(float value, bool notice) {
   if (_whole) value = std::round(value);
   value = value > _min ? std::min(value, std::max(_min, _max)) : _min;

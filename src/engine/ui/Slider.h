@@ -19,7 +19,6 @@ class Slider : public Selectable, public IDrag {
   void SetValueWithoutNotice(float value) { Set(value, false); }
   float Min() const { return _min; }
   float Max() const { return _max; }
-  void SetRange(float min, float max);
   float Normalized() const { return _max > _min ? (_value - _min) / (_max - _min) : 0; }
 
   void OnEnable() override;

@@ -33,7 +33,6 @@ class Camera : public Component {
   void OnEnable() override;
   void OnDisable() override;
 
-  bool IsOrthographic() const { return _orthographic; }
   void SetOrthographic(bool orthographic) { _orthographic = orthographic; }
   // Half of the height that an orthographic camera sees.
   float OrthographicSize() const { return _size; }
@@ -50,7 +49,6 @@ class Camera : public Component {
   float Depth() const { return _depth; }
   void SetDepth(float depth) { _depth = depth; }
   // Of the screen or target, 0..1.
-  Rect Viewport() const { return _viewport; }
   void SetViewport(Rect viewport) { _viewport = viewport; }
   // None: what lower cameras drew stays.
   std::optional<Color> Background() const { return _background; }
@@ -60,8 +58,6 @@ class Camera : public Component {
   void SetTarget(std::shared_ptr<RenderTarget> target) { _target = std::move(target); }
   // Width by height. That of the pixels, unless one was set above 0.
   float Aspect() const;
-  void SetAspect(float aspect) { _aspect = aspect; }
-  void ResetAspect() { _aspect = 0; }
   Rect PixelRect() const;
 
   Vec3 WorldToScreen(Vec3 world) const;

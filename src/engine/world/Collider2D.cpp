@@ -62,11 +62,6 @@ void BoxCollider2D::AddShapes(ShapeSink& sink) const {
   sink.AddPolygon({{-h.x, -h.y}, {h.x, -h.y}, {h.x, h.y}, {-h.x, h.y}});
 }
 
-void CircleCollider2D::SetRadius(float radius) {
-  _radius = radius;
-  Rebuild();
-}
-
 void CircleCollider2D::AddShapes(ShapeSink& sink) const {
   sink.AddCircle(_radius);
 }

@@ -8,7 +8,6 @@ namespace engine {
 // Lets touches reach the colliders that the camera beside it shows.
 class ColliderRaycaster : public Component, public PointerCaster {
  public:
-  LayerMask TouchedLayers() const { return _layers; }
   void SetTouchedLayers(LayerMask layers) { _layers = layers; }
 
   void CastPointer(Vec2 screen, std::vector<PointerHit>& hits) override;

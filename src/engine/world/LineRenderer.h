@@ -16,13 +16,11 @@ class LineRenderer : public SortedDrawable {
   // Without effect for an index that isn't there.
   void SetPoint(int index, Vec3 point);
   // Whether the points stand in the world or follow the object.
-  bool UsesWorldSpace() const { return _useWorldSpace; }
   void SetUsesWorldSpace(bool world) { _useWorldSpace = world; }
   void SetWidth(float start, float end);
   void SetWidth(float width) { SetWidth(width, width); }
   void SetColors(Color start, Color end);
   void SetColor(Color color) { SetColors(color, color); }
-  void SetClosed(bool closed) { _closed = closed; }
 
   void Draw(DrawList& list, const Camera& camera) override;
   bool MayBeSeenBy(const Camera&) const override { return _points.size() > 1; }

@@ -42,7 +42,6 @@ class ParticleSystem : public SortedDrawable {
   int Count() const { return static_cast<int>(_particles.size()); }
   bool IsAlive() const { return _isPlaying || !_particles.empty(); }
 
-  void SetRate(float perSecond) { _rate = perSecond; }
   void SetSprites(std::vector<Ref<Sprite>> sprites) { _sprites = std::move(sprites); }
   void SetStartColor(Color color);
   // Each particle takes one of the shades between the two.

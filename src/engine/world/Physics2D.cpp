@@ -26,11 +26,6 @@ std::vector<Collider2D*> Overlap(const b2Shape& shape, LayerMask layers) {
 
 }  // namespace
 
-Vec2 Physics2D::Gravity() {
-  b2Vec2 gravity = Physics2DWorld::Current().world.GetGravity();
-  return {gravity.x, gravity.y};
-}
-
 void Physics2D::SetGravity(Vec2 gravity) {
   Physics2DWorld::Current().world.SetGravity({gravity.x, gravity.y});
 }

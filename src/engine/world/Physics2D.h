@@ -34,7 +34,6 @@ struct ScreenHit2D {
 };
 
 struct Physics2D {
-  static Vec2 Gravity();
   static void SetGravity(Vec2 gravity);
 
   // Running colliders, triggers too, that touch the shape; the oldest first.

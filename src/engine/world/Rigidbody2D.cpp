@@ -44,11 +44,6 @@ void Rigidbody2D::ApplySettings() {
   _body->SetMassData(&mass);
 }
 
-void Rigidbody2D::SetKind(BodyType kind) {
-  _bodyType = kind;
-  ApplySettings();
-}
-
 void Rigidbody2D::SetGravityScale(float scale) {
   _gravityScale = scale;
   if (_body) _body->SetGravityScale(scale);
@@ -68,10 +63,6 @@ void Rigidbody2D::SetVelocity(Vec2 velocity) {
   }
 }
 
-float Rigidbody2D::AngularVelocity() const {
-  return _body ? _body->GetAngularVelocity() * kRadToDeg : _angularVelocity;
-}
-
 void Rigidbody2D::SetAngularVelocity(float degreesPerSecond) {
   if (_body) {
     _body->SetAngularVelocity(degreesPerSecond * kDegToRad);
@@ -82,10 +73,6 @@ void Rigidbody2D::SetAngularVelocity(float degreesPerSecond) {
 
 void Rigidbody2D::AddForce(Vec2 force) {
   if (_body) _body->ApplyForceToCenter({force.x, force.y}, true);
-}
-
-void Rigidbody2D::AddTorque(float torque) {
-  if (_body) _body->ApplyTorque(torque, true);
 }
 
 void Rigidbody2D::AddImpulse(Vec2 impulse) {
@@ -103,10 +90,6 @@ void Rigidbody2D::Stop() {
 
 void Rigidbody2D::Sleep() {
   if (_body) _body->SetAwake(false);
-}
-
-void Rigidbody2D::WakeUp() {
-  if (_body) _body->SetAwake(true);
 }
 
 bool Rigidbody2D::IsAwake() const {

@@ -15,24 +15,18 @@ enum class BodyType { Dynamic, Kinematic, Static };
 class Rigidbody2D : public Component {
  public:
   BodyType Kind() const { return _bodyType; }
-  void SetKind(BodyType kind);
-  float GravityScale() const { return _gravityScale; }
   void SetGravityScale(float scale);
-  float Mass() const { return _mass; }
 
   Vec2 Velocity() const;
   void SetVelocity(Vec2 velocity);
-  float AngularVelocity() const;
   void SetAngularVelocity(float degreesPerSecond);
   // Pushes during the next physics step only.
   void AddForce(Vec2 force);
-  void AddTorque(float torque);
   // Changes the velocity at once.
   void AddImpulse(Vec2 impulse);
   // At rest, with no force left.
   void Stop();
   void Sleep();
-  void WakeUp();
   bool IsAwake() const;
 
   void OnEnable() override;

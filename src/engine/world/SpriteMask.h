@@ -15,7 +15,6 @@ class SpriteMask : public Component {
   void SetPicture(Sprite* sprite) { _sprite = sprite; }
   // What is more transparent lies outside.
   float AlphaCutoff() const { return _alphaCutoff; }
-  void SetAlphaCutoff(float alpha) { _alphaCutoff = alpha; }
 
   void DrawShape(DrawList& list) const;
 

@@ -14,11 +14,7 @@ class SpriteRenderer : public SortedDrawable {
   void SetPicture(Sprite* sprite) { _sprite = sprite; }
   Color Tint() const { return _color; }
   void SetTint(Color color) { _color = color; }
-  bool FlipX() const { return _flipX; }
   void SetFlipX(bool flip) { _flipX = flip; }
-  bool FlipY() const { return _flipY; }
-  void SetFlipY(bool flip) { _flipY = flip; }
-  SpriteDrawMode DrawMode() const { return _drawMode; }
   void SetDrawMode(SpriteDrawMode mode) { _drawMode = mode; }
   // In the object's units; the picture's own in simple mode.
   Vec2 Size() const;

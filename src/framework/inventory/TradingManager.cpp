@@ -1,5 +1,9 @@
 #include "framework/inventory/TradingManager.h"
 
+#include "engine/core/AssetStore.h"
+#include "engine/core/GameRun.h"
+#include "engine/platform/Log.h"
+
 namespace framework {
 
 using monetisation::NCurrency;

@@ -1,3 +1,4 @@
+#include "engine/platform/Log.h"
 #include "framework/inventory/OnTrade.h"
 
 namespace Glimmerdell {

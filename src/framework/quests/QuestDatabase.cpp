@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/AssetStore.h"
+#include "engine/core/GameRun.h"
 #include "engine/core/Random.h"
 
 namespace framework {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/GameRun.h"
 #include "framework/save/SaveManager.h"
 
 namespace framework {

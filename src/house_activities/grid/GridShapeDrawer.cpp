@@ -1,6 +1,7 @@
 #include "house_activities/grid/GridShapeDrawer.h"
 
 #include "engine/core/Time.h"
+#include "engine/motion/Tween.h"
 #include "engine/platform/TextForm.h"
 #include "engine/world/Camera.h"
 #include "inn/Neighbours.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/app/Platform.h"
 #include "framework/save/SaveManager.h"
 #include "inn/HotelController.h"
 #include "inn/economy/RewardsManager.h"

@@ -1,6 +1,7 @@
 #include "inn/reminders/NotificationManager.h"
 
 #include "engine/app/Platform.h"
+#include "engine/platform/Log.h"
 
 namespace inn {
 

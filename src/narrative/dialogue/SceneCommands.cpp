@@ -1,6 +1,7 @@
 #include "narrative/dialogue/SceneCommands.h"
 
 #include "engine/app/Platform.h"
+#include "engine/core/GameRun.h"
 #include "engine/platform/Log.h"
 #include "flowkit/Flowchart.h"
 #include "narrative/dialogue/NarrativeScenes.h"

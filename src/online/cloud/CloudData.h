@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/core/Component.h"
 #include "online/cloud/CloudRecords.h"
 
 namespace online {

@@ -1,5 +1,7 @@
 #include "screens/accounts/CloudDataView.h"
 
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "framework/popups/ConfirmationPopup.h"
 #include "framework/popups/PopupNavigationController.h"
 #include "framework/texts/Localization.h"

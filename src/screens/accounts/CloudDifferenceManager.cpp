@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "framework/texts/Localization.h"
 #include "inn/economy/GameSound.h"
 #include "online/cloud/CloudData.h"

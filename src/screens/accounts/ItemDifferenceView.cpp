@@ -1,5 +1,7 @@
 #include "screens/accounts/ItemDifferenceView.h"
 
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
 #include "framework/texts/Localization.h"
 
 namespace screens {

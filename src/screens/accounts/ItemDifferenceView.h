@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Component.h"
 #include "online/cloud/CloudRecords.h"
 
 namespace engine {

@@ -2,6 +2,7 @@
 
 #include "engine/app/Platform.h"
 #include "engine/platform/Log.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "framework/texts/LocalizedText.h"
 #include "online/FirebaseManager.h"

@@ -1,5 +1,6 @@
 #include "screens/accounts/RegisterView.h"
 
+#include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "online/FirebaseManager.h"
 #include "online/accounts/TovraAuthenticationManager.h"

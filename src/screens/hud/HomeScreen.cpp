@@ -1,5 +1,6 @@
 #include "screens/hud/HomeScreen.h"
 
+#include "engine/core/GameRun.h"
 #include "engine/ui/CanvasGroup.h"
 
 namespace screens {

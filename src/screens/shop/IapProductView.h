@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/BoundEvent.h"
 #include "engine/core/Math.h"
 #include "inn/catalog/IapProduct.h"
 #include "screens/ads/IAdButton.h"

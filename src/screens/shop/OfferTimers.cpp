@@ -1,5 +1,6 @@
 #include "screens/shop/OfferTimers.h"
 
+#include "engine/platform/Log.h"
 #include "engine/ui/Label.h"
 #include "toolkit/core/Extensions.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/BoundEvent.h"
 #include "engine/core/SceneObject.h"
 #include "inn/catalog/IapProduct.h"
 #include "screens/catalogs/ItemPropertyDisplayer.h"

@@ -1,5 +1,6 @@
 #include "screens/tutorial/SceneTarget.h"
 
+#include "engine/core/GameRun.h"
 #include "engine/core/SceneSearch.h"
 #include "engine/platform/TextForm.h"
 

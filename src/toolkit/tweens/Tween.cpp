@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/motion/Tween.h"
 #include "engine/platform/TextForm.h"
 
 namespace toolkit {

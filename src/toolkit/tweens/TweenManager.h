@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/core/Component.h"
+#include "engine/motion/Tween.h"
 #include "toolkit/tweens/Easings.h"
 #include "toolkit/tweens/Tween.h"
 

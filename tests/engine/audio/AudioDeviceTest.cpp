@@ -135,6 +135,28 @@ TEST_F(AudioDeviceTest, SpatialVoicesFadeAndLean) {
   EXPECT_EQ(Level(0), 0);
 }
 
+TEST_F(AudioDeviceTest, UnpacksMusicOnlyWhileItIsWanted) {
+  AudioVoice voice(device);
+  voice.SetClip(AudioClip::Load(AuthoredAssetsDir() / "sounds/Adaptive01.ogg"));
+  auto pass = [&](int seconds) {
+    for (int i = 0; i < seconds; ++i) device.Update(1);
+  };
+  voice.loop = true;
+  voice.Play();
+  pass(90);
+  EXPECT_GT(device.MusicBytes(), 0u);
+  voice.Pause();
+  pass(90);
+  EXPECT_GT(device.MusicBytes(), 0u) << "it goes on from where it is";
+  voice.Stop();
+  pass(61);
+  EXPECT_EQ(device.MusicBytes(), 0u);
+  voice.Play();
+  device.Update(1);
+  EXPECT_GT(Level(), 0.01f);
+  EXPECT_GT(device.MusicBytes(), 0u);
+}
+
 TEST_F(AudioDeviceTest, LeastImportantVoiceGivesWay) {
   auto tone = Tone(44100);
   std::vector<std::unique_ptr<AudioVoice>> voices;
