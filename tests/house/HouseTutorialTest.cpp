@@ -11,6 +11,7 @@
 #include "house_activities/grid/GridSkinData.h"
 #include "inn/HotelController.h"
 #include "screens/tutorial/BWTutorialControllerBase.h"
+#include "toolkit/records/SimpleSave.h"
 
 namespace screens {
 namespace {
@@ -106,6 +107,22 @@ TEST_P(HouseTutorialTest, TeachesToDecorate) {
 INSTANTIATE_TEST_SUITE_P(Screens, HouseTutorialTest,
                          testing::Values(std::pair{540, 960}, std::pair{768, 1024},
                                          std::pair{1080, 2400}));
+
+TEST_F(HouseTutorialTest, LeavesAHouseThatThePlayerFurnished) {
+  for (int i = 0; i < 8; ++i) FollowTheHand();
+  run->Quit();
+  using house_activities::GridSaveData;
+  GridSaveData layout = GridSaveData::Load("House.bw");
+  EXPECT_EQ(layout.Furniture.size(), 1u);
+  layout.Furniture.emplace_back().ID = "MeadowFlower";
+  layout.Furniture.back().OriginCell = {6, 1, 0};
+  toolkit::SimpleSave::SaveFile(layout, "House.bw");
+  StartAgain();
+  Open();
+  EXPECT_TRUE(IsFinished());
+  EXPECT_FALSE(BWTutorialControllerBase::IsAnyTutorialRunning());
+  EXPECT_EQ(GridSaveData::Load("House.bw").Furniture.size(), 2u);
+}
 
 }  // namespace
 }  // namespace screens
