@@ -108,7 +108,7 @@ INSTANTIATE_TEST_SUITE_P(Screens, HouseTutorialTest,
                          testing::Values(std::pair{540, 960}, std::pair{768, 1024},
                                          std::pair{1080, 2400}));
 
-TEST_F(HouseTutorialTest, LeavesAHouseThatThePlayerFurnished) {
+TEST_P(HouseTutorialTest, LeavesAHouseThatThePlayerFurnished) {
   for (int i = 0; i < 8; ++i) FollowTheHand();
   run->Quit();
   using house_activities::GridSaveData;
