@@ -294,7 +294,6 @@ TEST_F(ActivityTest, SomeItemsAreUnique) {
 
 // The bandstand through a whole year, hour by hour.
 TEST_F(ActivityTest, FillsTheBandstandAllYear) {
-  SaveManager::SetPersistentVariable("System:Level", 9);
   SaveManager::SetPersistentVariable("Tutorial:Finished_9770", true);
   NSceneData* bandstand = NActivityDatabase::GetSceneById(1);
   ASSERT_TRUE(bandstand);
@@ -303,6 +302,8 @@ TEST_F(ActivityTest, FillsTheBandstandAllYear) {
   std::map<std::string, int> hours;
   for (DateTime now(2026, 1, 1); now < DateTime(2027, 1, 1); now = now.AddHours(1)) {
     SetTime(now);
+    // The inn grows from month to month.
+    SaveManager::SetPersistentVariable("System:Level", 8 + now.Month());
     // In July the player gets a house.
     if (now == DateTime(2026, 7, 1)) house->SetAmount(1);
     Runtime::Initialize();

@@ -50,7 +50,8 @@ void FurnitureSkinData::Initialize() {
   if (!_unlockData.IsUnlocked()) return;
   for (CharacterData* guest : std::initializer_list<CharacterData*>{
            _normalGuestUnlocked, _specialGuestUnlocked, _unwantedGuestUnlocked}) {
-    if (guest) guest->SetUnlocked();
+    // Only once: to be unlocked is to be new.
+    if (guest && !guest->UnlockData().IsUnlocked()) guest->SetUnlocked();
   }
 }
 
@@ -69,6 +70,12 @@ void FurnitureSkinData::SetUsing(bool isUsing, bool shouldNotify) {
 
 bool FurnitureSkinData::IsAvailable() const {
   return !Bundle() || Bundle()->IsAvailable();
+}
+
+bool FurnitureSkinData::IsForSale() {
+  const inn::UnlockData& unlock = UnlockData();
+  return _canBePurchased && !unlock.IsUnlocked() && IsAvailable() &&
+         unlock.Status() != inn::UnlockData::AvailableStatus::Locked;
 }
 
 }  // namespace inn
