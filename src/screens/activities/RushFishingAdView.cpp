@@ -1,5 +1,6 @@
 #include "screens/activities/RushFishingAdView.h"
 
+#include "engine/ui/Button.h"
 #include "house_activities/fishing/FishingManager.h"
 #include "inn/economy/EconomyManager.h"
 #include "monetisation/TNAnalyticsAdapter.h"

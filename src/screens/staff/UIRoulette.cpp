@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/core/SceneObject.h"
+#include "engine/core/Time.h"
 
 namespace screens {
 

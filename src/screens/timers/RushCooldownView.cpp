@@ -1,5 +1,6 @@
 #include "screens/timers/RushCooldownView.h"
 
+#include "engine/ui/Button.h"
 #include "engine/ui/Picture.h"
 #include "framework/texts/LocalizedText.h"
 #include "inn/economy/EconomyManager.h"

@@ -2,6 +2,7 @@
 
 #include "engine/core/Random.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/Time.h"
 
 namespace sim {
 
