@@ -139,8 +139,8 @@ std::vector<Wish> Wishes() {
             [recipe] { return Ask(inn::OpenFoodCatalogRequested{.Food = recipe}); });
       }
     }
-    if (!zone->FurnitureCatalog() || !zone->ShowDefaultFurnitureCatalog()) continue;
-    for (auto* item : zone->FurnitureCatalog()->ProductsOf<inn::FurnitureData>()) {
+    if (!zone->ShowDefaultFurnitureCatalog()) continue;
+    for (auto* item : zone->Furniture()) {
       for (const auto& skin : item->Skins()) {
         if (!CanUnlock(skin->UnlockData(), skin->PurchaseData()) || !skin->IsAvailable()) continue;
         wishes.push_back(

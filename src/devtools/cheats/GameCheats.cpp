@@ -67,8 +67,8 @@ ZoneData* FindZone(const std::string& name) {
 
 FurnitureData* FindFurniture(const std::string& zoneName, const std::string& name) {
   ZoneData* zone = FindZone(zoneName);
-  if (!zone || !zone->FurnitureCatalog()) return nullptr;
-  for (FurnitureData* item : zone->FurnitureCatalog()->ProductsOf<FurnitureData>()) {
+  if (!zone) return nullptr;
+  for (FurnitureData* item : zone->Furniture()) {
     if (item->UnlockData().InventoryName() == name) return item;
   }
   return nullptr;
@@ -138,10 +138,7 @@ void GiveAllFurnitureSkins() {
   double reputation = 0;
   for (ZoneData* zone : HotelController::Instance()->Zones()->Zones()) {
     if (!zone->UnlockData().IsUnlocked()) zone->SetUnlocked();
-    if (!zone->FurnitureCatalog()) continue;
-    for (FurnitureData* item : zone->FurnitureCatalog()->ProductsOf<FurnitureData>()) {
-      reputation += GiveSkins(*item);
-    }
+    for (FurnitureData* item : zone->Furniture()) reputation += GiveSkins(*item);
   }
   PayReputation(reputation);
 }

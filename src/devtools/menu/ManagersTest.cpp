@@ -55,13 +55,7 @@ void ManagersTest::OnStart() {
 void ManagersTest::OnEnable() {
   auto* ads = Tovra::Ads();
   OnVideoAvaible(ads->IsAdAvaible());
-  ads->onVideoAdAvaible.Add(this, &ManagersTest::OnVideoAvaible);
-}
-
-void ManagersTest::OnDisable() {
-  if (auto* ads = Tovra::Ads()) {
-    ads->onVideoAdAvaible.Remove(this, &ManagersTest::OnVideoAvaible);
-  }
+  ads->onVideoAdAvaible.Add(WhileEnabled(this), &ManagersTest::OnVideoAvaible);
 }
 
 // --- Services ------------------------------------------------------------------------------------

@@ -41,7 +41,6 @@ class ManagersTest : public CheatsUISection {
 
   void OnStart() override;
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(ManagersTest);

@@ -39,16 +39,10 @@ void RecordInputsView::ShowReplaySystemUI(bool shown) {
 
 void RecordInputsView::OnEnable() {
   auto* player = ReadReplayInputs::Instance();
-  player->OnReading.Add(this, &RecordInputsView::HandleUI);
+  player->OnReading.Add(WhileEnabled(this), &RecordInputsView::HandleUI);
   HandleUI(ReadReplayInputs::IsReading());
   saveReplay->SetActive(false);
   ShowButtons(WriteReplayInputs::Instance()->IsWriting());
-}
-
-void RecordInputsView::OnDisable() {
-  if (ReadReplayInputs::IsInstanceAvailable()) {
-    ReadReplayInputs::Instance()->OnReading.Remove(this, &RecordInputsView::HandleUI);
-  }
 }
 
 void RecordInputsView::OnFrame() {

@@ -26,37 +26,20 @@ ENGINE_TYPE(ToolAdsManager) {
 }
 
 void ToolAdsManager::Init() {
-  if (!_itsSubscribed && _adsManager) {
-    _adsManager->onAdAvaible.Add(this, &ToolAdsManager::OnAdStatusChanged);
-    _adsManager->onVideoAdHasEnded.Add(this, &ToolAdsManager::OnVideoHasFinished);
-    _adsManager->onInterstitialClicEvent.Add(this, &ToolAdsManager::OnInterstitialClicked);
-    _adsManager->onInterstitialLoaded.Add(this, &ToolAdsManager::OnInterstitialLoaded);
-    _adsManager->onInterstitialOpened.Add(this, &ToolAdsManager::OnInterstitialShowed);
-    _adsManager->onInterstitialClosed.Add(this, &ToolAdsManager::OnInterstitialClosed);
+  EndListening();
+  auto me = WhileEnabled(this);
+  if (_adsManager) {
+    _adsManager->onAdAvaible.Add(me, &ToolAdsManager::OnAdStatusChanged);
+    _adsManager->onVideoAdHasEnded.Add(me, &ToolAdsManager::OnVideoHasFinished);
+    _adsManager->onInterstitialClicEvent.Add(me, &ToolAdsManager::OnInterstitialClicked);
+    _adsManager->onInterstitialLoaded.Add(me, &ToolAdsManager::OnInterstitialLoaded);
+    _adsManager->onInterstitialOpened.Add(me, &ToolAdsManager::OnInterstitialShowed);
+    _adsManager->onInterstitialClosed.Add(me, &ToolAdsManager::OnInterstitialClosed);
   }
   if (_offerwallManager) {
-    auto& credits = _offerwallManager->onOfferwallCreditAvaible;
-    credits.Remove(this, &ToolAdsManager::OnOfferwallCreditReceived);
-    credits.Add(this, &ToolAdsManager::OnOfferwallCreditReceived);
+    _offerwallManager->onOfferwallCreditAvaible.Add(me, &ToolAdsManager::OnOfferwallCreditReceived);
   }
-  _itsSubscribed = true;
   _isShowingAds = false;
-}
-
-void ToolAdsManager::OnDisable() {
-  if (_itsSubscribed && _adsManager) {
-    _adsManager->onAdAvaible.Remove(this, &ToolAdsManager::OnAdStatusChanged);
-    _adsManager->onVideoAdHasEnded.Remove(this, &ToolAdsManager::OnVideoHasFinished);
-    _adsManager->onInterstitialClicEvent.Remove(this, &ToolAdsManager::OnInterstitialClicked);
-    _adsManager->onInterstitialLoaded.Remove(this, &ToolAdsManager::OnInterstitialLoaded);
-    _adsManager->onInterstitialOpened.Remove(this, &ToolAdsManager::OnInterstitialShowed);
-    _adsManager->onInterstitialClosed.Remove(this, &ToolAdsManager::OnInterstitialClosed);
-    _itsSubscribed = _isShowingAds = false;
-  }
-  if (_offerwallManager) {
-    _offerwallManager->onOfferwallCreditAvaible.Remove(this,
-                                                       &ToolAdsManager::OnOfferwallCreditReceived);
-  }
 }
 
 // --- Rewarded videos -----------------------------------------------------------------------------

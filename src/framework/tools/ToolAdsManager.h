@@ -79,7 +79,7 @@ class ToolAdsManager final : public TovraToolManager {
 
   void Init() override;
   void OnFrame() override;
-  void OnDisable() override;
+  void OnDisable() override { _isShowingAds = false; }
 
  private:
   ENGINE_DESCRIBED(ToolAdsManager);
@@ -101,7 +101,6 @@ class ToolAdsManager final : public TovraToolManager {
   VideoEnd _videoEnd;
   Callback _clicked, _loaded, _shown, _offerwallOpened;
   Closed _closed;
-  bool _itsSubscribed = false;
   bool _isShowingAds = false;
 };
 

@@ -33,12 +33,8 @@ engine::Routine FishingSlotView::Load() {
   while (!FishingManager::IsInstanceAvailable()) co_await engine::NextFrame();
   _currentSlot = FishingManager::Instance()->GetSlot(_slotIndex);
   if (!_currentSlot) co_return;
-  _currentSlot->StatusChanged.Add(this, &FishingSlotView::OnStatusChanged);
+  _currentSlot->StatusChanged.Add(WhileEnabled(this), &FishingSlotView::OnStatusChanged);
   OnStatusChanged(_currentSlot);
-}
-
-void FishingSlotView::OnDisable() {
-  if (_currentSlot) _currentSlot->StatusChanged.Remove(this, &FishingSlotView::OnStatusChanged);
 }
 
 void FishingSlotView::Show(bool timer, bool claim) {

@@ -57,12 +57,8 @@ void AdButton::OnAdTicketsChanged(double amount) {
 }
 
 void AdButton::OnEnable() {
-  EconomyManager::Instance()->AdTicketChanged.Add(this, &AdButton::OnAdTicketsChanged);
-}
-
-void AdButton::OnDisable() {
-  if (!EconomyManager::IsInstanceAvailable()) return;
-  EconomyManager::Instance()->AdTicketChanged.Remove(this, &AdButton::OnAdTicketsChanged);
+  EconomyManager::Instance()->AdTicketChanged.Add(WhileEnabled(this),
+                                                  &AdButton::OnAdTicketsChanged);
 }
 
 }  // namespace screens

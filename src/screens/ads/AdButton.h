@@ -19,7 +19,6 @@ class AdButton final : public engine::Component, public IAdButton, public toolki
   void OnClicked();
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(AdButton);

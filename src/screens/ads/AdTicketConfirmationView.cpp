@@ -25,10 +25,6 @@ void AdTicketConfirmationView::OnStart() {
   toolkit::EventBus::Instance().SubscribeListener(this, &AdTicketConfirmationView::OnRequested);
 }
 
-void AdTicketConfirmationView::OnDestroy() {
-  toolkit::EventBus::Instance().UnsubscribeListener(this, &AdTicketConfirmationView::OnRequested);
-}
-
 void AdTicketConfirmationView::OnRequested(toolkit::IEventPublisher*,
                                            const inn::AdTicketRequested& request) {
   Decline();

@@ -24,13 +24,9 @@ void Rush(const char* costType) {
 }  // namespace
 
 void RushFeverAdView::OnEnable() {
-  EventBus::Instance().SubscribeListener(this, &RushFeverAdView::OnFeverStarted);
+  EventBus::Instance().SubscribeListener(WhileEnabled(this), &RushFeverAdView::OnFeverStarted);
   EventBus::Instance().PublishEvent(
       this, FeverMessages::FeverRushCostRequested{[this](double cost) { Offer(cost); }});
-}
-
-void RushFeverAdView::OnDisable() {
-  EventBus::Instance().UnsubscribeListener(this, &RushFeverAdView::OnFeverStarted);
 }
 
 void RushFeverAdView::Offer(double cost) {

@@ -12,7 +12,6 @@ class ButtonPurchase;
 class RushFeverAdView final : public engine::Component, public toolkit::IEventPublisher {
  public:
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(RushFeverAdView);

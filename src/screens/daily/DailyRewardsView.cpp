@@ -49,10 +49,6 @@ void DailyRewardsView::OnStart() {
   StartRoutine(Begin());
 }
 
-void DailyRewardsView::OnDestroy() {
-  EventBus::Instance().UnsubscribeListener(this, &DailyRewardsView::OnOpenRequested);
-}
-
 engine::Routine DailyRewardsView::Begin() {
   while (!Tutorials::IsTutorialRegistered("Main")) co_await engine::NextFrame();
   if (Tutorials::IsTutorialFinished("Main")) {

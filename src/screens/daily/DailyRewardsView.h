@@ -24,7 +24,6 @@ class DailyRewardsView : public engine::Component {
 
   void OnStart() override;
   void OnFocus(bool focused) override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(DailyRewardsView);

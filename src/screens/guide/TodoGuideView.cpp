@@ -41,15 +41,6 @@ void TodoGuideView::OnStart() {
   guide->TaskCompletionAvailableChanged.Add(this, &TodoGuideView::OnAvailableChanged);
 }
 
-void TodoGuideView::OnDestroy() {
-  toolkit::EventBus::Instance().UnsubscribeListener(this, &TodoGuideView::OnOpenRequested);
-  if (!TodoGuideSystem::IsInstanceAvailable()) return;
-  auto* guide = TodoGuideSystem::Instance();
-  guide->TaskUpdated.Remove(this, &TodoGuideView::Refresh);
-  guide->TaskCompleted.Remove(this, &TodoGuideView::OnTaskCompleted);
-  guide->TaskCompletionAvailableChanged.Remove(this, &TodoGuideView::OnAvailableChanged);
-}
-
 void TodoGuideView::OnOpenRequested(toolkit::IEventPublisher*, const inn::OpenGuideRequested&) {
   Refresh(TodoGuideSystem::Instance()->CurrentTask());
   PopUps::Push("TodoGuideScreen");

@@ -16,7 +16,6 @@ class CollectedTipsView final : public engine::Component {
   void OnCloseClicked();
 
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(CollectedTipsView);
@@ -24,7 +23,7 @@ class CollectedTipsView final : public engine::Component {
   void OnCountChanged(double amount);
   void OnAdFinished(bool completed);
   void ShowCounter(inn::TipsCounter& counter);
-  void Detach();
+  void Detach() { _ofCounter.End(); }
   void Claim(int multiplier);
   bool HasBonus() const;
   float BonusPercentage() const;
@@ -37,6 +36,7 @@ class CollectedTipsView final : public engine::Component {
   int _adMultiplier = 3;
   engine::Ref<engine::Label> _txtBonus;
   engine::Ref<CounterAmountView> _currentCounter;
+  engine::Listening _ofCounter;
   engine::Ref<engine::SceneObject> _screen;
   engine::Ref<engine::SceneObject> _figures,
       _advice;  // the latter while there is no counter to fill

@@ -33,14 +33,6 @@ void FeverView::OnCreate() {
   bus.SubscribeListener(this, &FeverView::OnCooldownStarted);
 }
 
-void FeverView::OnDestroy() {
-  EventBus& bus = EventBus::Instance();
-  bus.UnsubscribeListener(this, &FeverView::OnThermometer);
-  bus.UnsubscribeListener(this, &FeverView::OnFeverStarted);
-  bus.UnsubscribeListener(this, &FeverView::OnFeverFinished);
-  bus.UnsubscribeListener(this, &FeverView::OnCooldownStarted);
-}
-
 void FeverView::OnFeverClicked() {
   PopUps::Push("RushFeverScreen");
 }

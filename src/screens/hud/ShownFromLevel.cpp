@@ -16,11 +16,6 @@ void ShownFromLevel::OnStart() {
   EconomyManager::Instance()->ReputationChanged.Add(this, &ShownFromLevel::OnReputationChanged);
 }
 
-void ShownFromLevel::OnDestroy() {
-  if (!EconomyManager::IsInstanceAvailable()) return;
-  EconomyManager::Instance()->ReputationChanged.Remove(this, &ShownFromLevel::OnReputationChanged);
-}
-
 void ShownFromLevel::OnReputationChanged(double reputation) {
   const inn::ProgressionData& levels = EconomyManager::Instance()->Progression();
   bool isReached = levels.GetLevelByProgress(static_cast<float>(reputation)) + 1 >= _level;

@@ -9,14 +9,11 @@ namespace screens {
 class QuestsView : public CatalogItemsLoadedAction {
  public:
   void OnItemsLoaded(const CatalogItems& items) override;
-  void OnDisable() override { StopListening(); }
 
  private:
-  void StopListening();
   void OnQuestUpdated(inn::QuestDescriptionData*) { Reorder(); }
   void Reorder();
 
-  std::vector<engine::Ref<inn::QuestDescriptionData>> _loadedQuests;
   CatalogItems _items;
 };
 

@@ -30,11 +30,6 @@ void FurnitureBundleView::OnStart() {
   EventBus::Instance().SubscribeListener(this, &FurnitureBundleView::OnShopRequested);
 }
 
-void FurnitureBundleView::OnDestroy() {
-  EventBus::Instance().UnsubscribeListener(this, &FurnitureBundleView::OnBundleRequested);
-  EventBus::Instance().UnsubscribeListener(this, &FurnitureBundleView::OnShopRequested);
-}
-
 void FurnitureBundleView::OnBundleRequested(toolkit::IEventPublisher*,
                                             const inn::OpenFurnitureBundleTriggered& request) {
   inn::IapProduct* product = request.Product;
@@ -61,10 +56,6 @@ void FurnitureMoreInfoView::OnStart() {
   EventBus::Instance().SubscribeListener(this, &FurnitureMoreInfoView::OnInfoRequested);
 }
 
-void FurnitureMoreInfoView::OnDestroy() {
-  EventBus::Instance().UnsubscribeListener(this, &FurnitureMoreInfoView::OnInfoRequested);
-}
-
 void FurnitureMoreInfoView::OnInfoRequested(toolkit::IEventPublisher*,
                                             const inn::FurnitureMoreInfoTriggered& request) {
   PopUps::PresentProduct("FurnitureInfoScreen", request.Skin);
@@ -72,10 +63,6 @@ void FurnitureMoreInfoView::OnInfoRequested(toolkit::IEventPublisher*,
 
 void BundleUnlockedView::OnStart() {
   EventBus::Instance().SubscribeListener(this, &BundleUnlockedView::OnBundleUnlocked);
-}
-
-void BundleUnlockedView::OnDestroy() {
-  EventBus::Instance().UnsubscribeListener(this, &BundleUnlockedView::OnBundleUnlocked);
 }
 
 void BundleUnlockedView::OnBundleUnlocked(toolkit::IEventPublisher*,

@@ -40,13 +40,11 @@ class IapProductView : public engine::Component, public toolkit::INotifier {
 
   void OnCreate() override;
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(IapProductView);
   void ShowLooks();
   void SetButtons();
-  void StopListening();
   void UpdateBadge();
   void Complete();
 

@@ -250,14 +250,6 @@ void TutorialBlockBase::OnCreate() {
   block->onFinish.Add(this, &TutorialBlockBase::OnFinish);
 }
 
-void TutorialBlockBase::OnDestroy() {
-  if (engine::GameRun::Current().IsEnding()) return;
-  TutorialBlock* block = Block();
-  if (!block || block->Finished()) return;
-  block->onTrigger.Remove(this, &TutorialBlockBase::OnTrigger);
-  block->onFinish.Remove(this, &TutorialBlockBase::OnFinish);
-}
-
 ENGINE_ENUM(TutorialBlockStateType, Triggered, Finished);
 
 ENGINE_TYPE_AS(TutorialBlock::State, engineType_TutorialBlockState) {

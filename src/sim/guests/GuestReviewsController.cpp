@@ -77,13 +77,6 @@ engine::Routine GuestReviewsController::Begin() {
   }
 }
 
-void GuestReviewsController::OnDestroy() {
-  if (!engine::GameRun::Exists()) return;
-  PlayerSessionInfo::DayChanged().Remove(this, &GuestReviewsController::OnDayChanged);
-  if (!HotelController::IsInstanceAvailable()) return;
-  HotelController::Instance()->GuestDeparted.Remove(this, &GuestReviewsController::OnGuestDeparted);
-}
-
 int GuestReviewsController::ReviewDay() const {
   return SaveManager::GetPersistentVariable<int>(_currentDayVar);
 }

@@ -53,7 +53,6 @@ class GuestReviewsController : public engine::Component, public toolkit::IEventP
   void SetRewardPosition(engine::Vec2 position) { _rewardPosition = position; }
 
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(GuestReviewsController);

@@ -48,7 +48,8 @@ void SpecialInfluencerActions::OnHitReceived() {
   _offered = CalculateReward();
   _screenRequested = true;
   Holder()->SetNegotiating(true);
-  EventBus::Instance().SubscribeListener(this, &SpecialInfluencerActions::OnResponseReceived);
+  EventBus::Instance().SubscribeListener(WhileEnabled(this),
+                                         &SpecialInfluencerActions::OnResponseReceived);
   EventBus::Instance().PublishEvent(this, inn::InfluencerAdScreenRequested{.Influencer = this});
 }
 
@@ -57,11 +58,6 @@ void SpecialInfluencerActions::OnResponseReceived(toolkit::IEventPublisher*,
   EventBus::Instance().UnsubscribeListener(this, &SpecialInfluencerActions::OnResponseReceived);
   _responseReceived = true;
   _giveReward = response.Watched;
-}
-
-void SpecialInfluencerActions::OnDisable() {
-  EventBus::Instance().UnsubscribeListener(this, &SpecialInfluencerActions::OnResponseReceived);
-  SpecialGuestActions::OnDisable();
 }
 
 }  // namespace sim
