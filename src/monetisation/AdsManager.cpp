@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "devtools/CheatsManager.h"
+#include "devtools/cheats/CheatsManager.h"
 #include "engine/app/Platform.h"
 #include "engine/core/AssetStore.h"
 #include "engine/core/GameRun.h"
@@ -11,11 +11,11 @@
 #include "framework/save/KeysFile.h"
 #include "framework/save/SaveManager.h"
 #include "framework/start/BasicSetupData.h"
-#include "monetisation/CCPA.h"
-#include "monetisation/TNAnalyticsAdapter.h"
 #include "monetisation/TenjinManager.h"
 #include "online/FirebaseManager.h"
+#include "online/TNAnalyticsAdapter.h"
 #include "services/AttributionService.h"
+#include "services/CCPA.h"
 #include "services/ConsentPlatform.h"
 
 namespace monetisation {

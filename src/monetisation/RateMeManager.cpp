@@ -10,8 +10,8 @@
 #include "framework/save/KeysFile.h"
 #include "framework/texts/Localization.h"
 #include "framework/tools/Tovra.h"
-#include "monetisation/CCPA.h"
 #include "monetisation/OutAppMessage.h"
+#include "services/CCPA.h"
 
 namespace monetisation {
 

@@ -4,7 +4,7 @@
 #include "engine/core/GameRun.h"
 #include "engine/platform/Log.h"
 #include "framework/save/KeysFile.h"
-#include "monetisation/CCPA.h"
+#include "services/CCPA.h"
 #include "services/OfferwallService.h"
 
 namespace monetisation {

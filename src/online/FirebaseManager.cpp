@@ -3,18 +3,16 @@
 #include <map>
 #include <nlohmann/json.hpp>
 
-#include "devtools/CheatsManager.h"
 #include "engine/app/Platform.h"
 #include "engine/core/GameRun.h"
 #include "engine/platform/Log.h"
 #include "framework/save/SaveManager.h"
 #include "framework/texts/Localization.h"
-#include "monetisation/CCPA.h"
 #include "online/CloudUtils.h"
 #include "online/FirebaseAnalyticsManager.h"
 #include "online/accounts/GraphqlServices.h"
 #include "online/cloud/CloudManager.h"
-#include "screens/tutorial/TutorialManager.h"
+#include "services/CCPA.h"
 #include "services/PlayGamesService.h"
 #include "services/RemoteConfig.h"
 #include "services/ServiceThread.h"
@@ -25,7 +23,6 @@ using engine::Log::Error;
 using engine::Log::Info;
 using engine::Log::Warning;
 using framework::SaveManager;
-using screens::TutorialManager;
 using services::AnalyticsService;
 using services::CloudMessaging;
 using services::SignInResult;
@@ -84,7 +81,7 @@ bool IsTutorialFinished() {
 // --- Start ---------------------------------------------------------------------------------------
 
 bool FirebaseManager::IsEnabled() {
-  return !monetisation::CCPA::isMinor();
+  return !services::CCPA::isMinor();
 }
 bool FirebaseManager::AnalyticsInitialized() {
   return ThisRun().analyticsInitialized;
@@ -230,12 +227,11 @@ void FirebaseManager::FTUE() {
 }
 
 void FirebaseManager::TellFtue(bool complete) {
-  auto* block = TutorialManager::LastFinishedBlock();
-  if (!block) return;
+  std::optional<int> step = ThisRun().tutorialStep;
+  if (!step) return;
   Stored().SetText(kLastLeftKey, Now());
   Stored().SetText("tutorialTracking", "true");
-  SendEvents("FTUE", {{"complete", complete ? "true" : "false"},
-                      {"stepTutorial", int64_t{block->Order()}}});
+  SendEvents("FTUE", {{"complete", complete ? "true" : "false"}, {"stepTutorial", int64_t{*step}}});
 }
 
 // --- Accounts ------------------------------------------------------------------------------------
@@ -248,6 +244,9 @@ engine::Event<>& FirebaseManager::AuthOnSignIn() {
 }
 engine::Event<>& FirebaseManager::AuthOnSignOut() {
   return ThisRun().signedOut;
+}
+engine::Event<const std::string&, const std::string&>& FirebaseManager::OnCheatsReceived() {
+  return ThisRun().cheatsReceived;
 }
 bool& FirebaseManager::waitingCloud() {
   return ThisRun().waitingCloud;
@@ -460,8 +459,7 @@ void FirebaseManager::OnMessageReceived(const services::PushMessage& message) {
       std::ranges::find(message.data, "cheatCounter", &std::pair<std::string, std::string>::first);
   for (const auto& [key, value] : message.data) {
     if (key == "cheats") {
-      devtools::CheatsManager::RedeemJSONCheats(
-          value, counter == message.data.end() ? "" : counter->second);
+      OnCheatsReceived().Invoke(value, counter == message.data.end() ? "" : counter->second);
     }
     Info("  {}: {}", key, value);
   }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -43,6 +44,8 @@ class FirebaseManager : public Singleton<FirebaseManager> {
   void GroupJoin(const std::string& groupName);
   // How long the start took, and how long the player was away.
   void AppStartEvent();
+  // How far the player has got in the tutorial: the order of the last finished block, if any.
+  static void SetTutorialStep(std::optional<int> order) { ThisRun().tutorialStep = order; }
 
   // The account signed in, or none.
   static std::shared_ptr<const services::SignedInUser> firebaseUser();
@@ -77,6 +80,8 @@ class FirebaseManager : public Singleton<FirebaseManager> {
   static void SubscribeNotification(const std::string& topic);
   static void UnsubscribeNotification(const std::string& topic);
   void ToggleTokenOnInit();
+  // A message brought cheats as JSON, and the name that their use is counted under.
+  static engine::Event<const std::string&, const std::string&>& OnCheatsReceived();
 
   // The latest of these lines are kept for testers.
   void DebugLog(const std::string& s);
@@ -103,6 +108,8 @@ class FirebaseManager : public Singleton<FirebaseManager> {
     std::vector<std::pair<std::string, std::string>> properties;
     std::string tokenCM;
     engine::Event<> signedIn, signedOut;
+    engine::Event<const std::string&, const std::string&> cheatsReceived;
+    std::optional<int> tutorialStep;
   };
   static State& ThisRun() { return engine::State<State>(); }
 

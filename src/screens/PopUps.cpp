@@ -1,65 +1,15 @@
 #include "screens/PopUps.h"
 
-#include "framework/popups/PopupNavigationController.h"
-#include "framework/tools/Tovra.h"
 #include "screens/catalogs/ProductCatalogViewItem.h"
 
 namespace screens::PopUps {
 
-using framework::ModalWithClosePopup;
-using framework::PopupNavigationController;
-using framework::Tovra;
-
-namespace {
-
-// None when there is no such pop-up; one that is on top already stays as it is.
-ModalWithClosePopup* Open(const std::string& name,
-                          void (PopupNavigationController::*open)(framework::NavigationItem*),
-                          void (PopupNavigationController::*close)()) {
-  auto* navigation = Tovra::PopUp();
-  if (!navigation) return nullptr;
-  for (const std::string& shown : {name, name + "(Clone)"}) {
-    if (auto* top = navigation->GetPopupIfIsOnTop(shown)) {
-      return dynamic_cast<ModalWithClosePopup*>(top);
-    }
-  }
-  auto* popup = navigation->GetPopup<ModalWithClosePopup>(name);
-  if (!popup) return nullptr;
-  popup->SetonClose({navigation, close});
-  (navigation->*open)(popup);
-  return popup;
-}
-
-}  // namespace
-
-ModalWithClosePopup* Push(const std::string& name) {
-  return Open(name, &PopupNavigationController::PushNavigationItem,
-              &PopupNavigationController::PopNavigationItem);
-}
-
-ModalWithClosePopup* Present(const std::string& name) {
-  return Open(name, &PopupNavigationController::PresentNavigationItem,
-              &PopupNavigationController::PopPresentedNavigationItem);
-}
-
-ModalWithClosePopup* PresentProduct(const std::string& name, inn::ICatalogable* product) {
-  ModalWithClosePopup* popup = Present(name);
+framework::ModalWithClosePopup* PresentProduct(const std::string& name,
+                                               inn::ICatalogable* product) {
+  framework::ModalWithClosePopup* popup = Present(name);
   auto* card = popup ? popup->Get<ProductCatalogViewItem>() : nullptr;
   if (card) card->SetGameProduct(product);
   return popup;
-}
-
-void ClosePushed() {
-  if (auto* navigation = Tovra::PopUp()) navigation->PopNavigationItem();
-}
-
-void ClosePresented() {
-  if (auto* navigation = Tovra::PopUp()) navigation->PopPresentedNavigationItem();
-}
-
-void MoveBeside(engine::SceneObject* screen, const engine::Component& view) {
-  auto* navigation = view.GetInParents<PopupNavigationController>();
-  if (screen) screen->SetParent(navigation ? navigation->Owner() : view.Owner()->Parent());
 }
 
 }  // namespace screens::PopUps

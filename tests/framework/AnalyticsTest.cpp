@@ -2,8 +2,8 @@
 
 #include "TestGame.h"
 #include "engine/core/AssetStore.h"
-#include "monetisation/TNAnalyticsAdapter.h"
 #include "online/FirebaseManager.h"
+#include "online/TNAnalyticsAdapter.h"
 #include "services/AnalyticsService.h"
 
 namespace monetisation {

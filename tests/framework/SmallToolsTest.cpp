@@ -9,7 +9,7 @@
 #include "framework/helpers/GameEvent.h"
 #include "framework/helpers/TovraFetchables.h"
 #include "framework/popups/NotificationPopup.h"
-#include "framework/tools/AudioSliderControl.h"
+#include "toolkit/audio/AudioSliderControl.h"
 
 namespace framework {
 namespace {

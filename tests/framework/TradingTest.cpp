@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "framework/AuthoredGame.h"
-#include "framework/inventory/OnTrade.h"
-#include "framework/inventory/TradingManager.h"
+#include "monetisation/store_objects/OnTrade.h"
+#include "monetisation/store_objects/TradingManager.h"
 
 namespace framework {
 namespace {

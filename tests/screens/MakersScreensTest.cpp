@@ -5,18 +5,18 @@
 #include "engine/core/SceneSearch.h"
 #include "engine/platform/LocalDevice.h"
 #include "inn/catalog/ZoneData.h"
-#include "monetisation/CCPA.h"
 #include "monetisation/support/ContactHelp.h"
 #include "monetisation/support/TimeTravelerController.h"
 #include "screens/PopUps.h"
 #include "screens/market/MarketView.h"
+#include "services/CCPA.h"
 #include "services/ConsentPlatform.h"
 #include "services/DialogCard.h"
 
 namespace screens {
 namespace {
 
-using monetisation::CCPA;
+using services::CCPA;
 
 class MakersScreensTest : public ScreenGame {
  protected:

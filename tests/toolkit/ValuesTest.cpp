@@ -4,7 +4,7 @@
 
 #include "TestGame.h"
 #include "engine/core/Json.h"
-#include "toolkit/core/Enumeration.h"
+#include "framework/helpers/Enumeration.h"
 #include "toolkit/core/ExtensionMethods.h"
 #include "toolkit/core/Extensions.h"
 #include "toolkit/core/ShuffledCollection.h"

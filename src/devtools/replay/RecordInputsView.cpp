@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "devtools/CheatsManager.h"
+#include "devtools/cheats/CheatsManager.h"
 #include "devtools/replay/ReadReplayInputs.h"
 #include "devtools/replay/WriteReplayInputs.h"
 #include "engine/app/Input.h"

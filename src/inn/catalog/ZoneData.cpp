@@ -8,7 +8,7 @@
 #include "inn/catalog/IapProduct.h"
 #include "inn/catalog/RecipeData.h"
 #include "inn/messages/GameplayMessages.h"
-#include "monetisation/TNAnalyticsAdapter.h"
+#include "online/TNAnalyticsAdapter.h"
 
 namespace inn {
 
@@ -85,8 +85,8 @@ void ZoneData::SetUnlocked() {
   if (!_unlockData.IsUnlocked()) {
     _unlockData.SetUnlocked();
     if (_foodToUnlock) _foodToUnlock->SetUnlocked();
-    monetisation::TNAnalyticsAdapter::SendGameEvent("ZoneUnlocked",
-                                                    {{"ProductId", _unlockData.SaveName()}});
+    online::TNAnalyticsAdapter::SendGameEvent("ZoneUnlocked",
+                                              {{"ProductId", _unlockData.SaveName()}});
     toolkit::EventBus::Instance().PublishEvent(this, ZoneUnlocked{.Zone = this});
   }
   for (const auto& miniGame : _minigames) {

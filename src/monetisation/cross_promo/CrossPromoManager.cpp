@@ -11,8 +11,8 @@
 #include "engine/platform/Log.h"
 #include "engine/platform/Utf8.h"
 #include "engine/ui/Canvas.h"
-#include "monetisation/CCPA.h"
 #include "monetisation/cross_promo/CrossPromoItem.h"
+#include "services/CCPA.h"
 #include "services/MakersServices.h"
 
 namespace monetisation {

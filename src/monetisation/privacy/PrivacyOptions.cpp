@@ -5,7 +5,7 @@
 #include "engine/platform/Log.h"
 #include "engine/ui/Button.h"
 #include "framework/save/KeysFile.h"
-#include "monetisation/CCPA.h"
+#include "services/CCPA.h"
 #include "services/ConsentPlatform.h"
 
 namespace monetisation {

@@ -4,17 +4,17 @@
 #include <vector>
 
 #include "engine/core/Asset.h"
+#include "framework/helpers/Enumeration.h"
 #include "narrative/dialogue/TovraCharacter.h"
 #include "narrative/scenes/NNarrativeActivityExclusions.h"
 #include "toolkit/camera/CameraSettings.h"
-#include "toolkit/core/Enumeration.h"
 
 namespace narrative {
 
 class NActivityController;
 class NActorActivityController;
 
-class NActivityType : public toolkit::Enumeration<NActivityType> {
+class NActivityType : public framework::Enumeration<NActivityType> {
  public:
   using Enumeration::Enumeration;
   static std::span<const NActivityType> Declared();

@@ -5,7 +5,7 @@
 #include "house_activities/fishing/FishingManager.h"
 #include "inn/catalog/FurnitureSkinData.h"
 #include "inn/messages/ViewMessages.h"
-#include "monetisation/TNAnalyticsAdapter.h"
+#include "online/TNAnalyticsAdapter.h"
 #include "screens/PopUps.h"
 #include "screens/catalogs/ProductCatalogViewItem.h"
 #include "toolkit/core/Extensions.h"
@@ -73,7 +73,7 @@ void FishingSlotView::OnRushClicked() {
   if (!MayRush()) return;
   toolkit::EventBus::Instance().PublishEvent(
       this, inn::OpenFishingRushViewRequested{.Slot = _currentSlot});
-  monetisation::TNAnalyticsAdapter::SendGameEvent(
+  online::TNAnalyticsAdapter::SendGameEvent(
       "RushFishingClicked", {{"RemainingSeconds", _currentSlot->RemainingSeconds()}});
 }
 

@@ -1,9 +1,9 @@
 #include "screens/ads/AdButton.h"
 
 #include "engine/ui/Button.h"
+#include "inn/economy/AdsControllerBridge.h"
 #include "inn/economy/EconomyManager.h"
 #include "inn/messages/AdMessages.h"
-#include "screens/ads/AdsControllerBridge.h"
 
 namespace screens {
 
@@ -48,7 +48,7 @@ void AdButton::WatchAd() {
   std::string placement = engine::EnumName(_adType);
   inn::AdCategory category = _adCategory;
   if (calls.preAdStarted) calls.preAdStarted();
-  AdsControllerBridge::ShowGeneralAd(std::move(calls.adCompleted), placement, category);
+  inn::AdsControllerBridge::ShowGeneralAd(std::move(calls.adCompleted), placement, category);
 }
 
 void AdButton::OnAdTicketsChanged(double amount) {

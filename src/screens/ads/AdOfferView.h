@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "engine/core/Component.h"
-#include "screens/ads/IAdButton.h"
+#include "inn/economy/IAdButton.h"
 #include "toolkit/core/EventBus.h"
 
 namespace engine {
@@ -32,7 +32,7 @@ class AdOfferView : public engine::Component, public toolkit::IEventPublisher {
   void OnClosed();
 
   engine::Ref<engine::SceneObject> _screen;
-  engine::Ref<IAdButton> _adButton;
+  engine::Ref<inn::IAdButton> _adButton;
   inn::AdType _adType = inn::AdType::Megaphone;
   engine::Ref<engine::Label> _txtAmount;
   Answer _answer;

@@ -1,8 +1,8 @@
 #include "screens/ads/AdTicketsShopWidget.h"
 
 #include "inn/economy/EconomyManager.h"
-#include "monetisation/CCPA.h"
 #include "screens/popups/ModalPopUpWithEvents.h"
+#include "services/CCPA.h"
 #include "toolkit/tweens/TweenUtilities.h"
 
 namespace screens {
@@ -37,7 +37,7 @@ void AdTicketsShopWidget::OnAdTicketsChanged(double amount) {
 }
 
 void AdTicketsShopWidget::Show() {
-  if (_isShowing || (_hideIfMinor && monetisation::CCPA::isMinor())) return;
+  if (_isShowing || (_hideIfMinor && services::CCPA::isMinor())) return;
   _content->SetActive(true);
   _isShowing = true;
   _tween->TweenAll();

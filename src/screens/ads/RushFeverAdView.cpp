@@ -1,6 +1,6 @@
 #include "screens/ads/RushFeverAdView.h"
 
-#include "monetisation/TNAnalyticsAdapter.h"
+#include "online/TNAnalyticsAdapter.h"
 #include "screens/PopUps.h"
 #include "screens/purchase/ButtonPurchase.h"
 
@@ -18,7 +18,7 @@ namespace {
 
 void Rush(const char* costType) {
   EventBus::Instance().PublishEvent(nullptr, FeverMessages::FeverRushed{});
-  monetisation::TNAnalyticsAdapter::SendGameEvent("RushFeverConfirmed", {{"CostType", costType}});
+  online::TNAnalyticsAdapter::SendGameEvent("RushFeverConfirmed", {{"CostType", costType}});
 }
 
 }  // namespace

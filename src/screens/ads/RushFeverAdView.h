@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/core/Component.h"
+#include "inn/economy/IAdButton.h"
 #include "inn/messages/FeverMessages.h"
-#include "screens/ads/IAdButton.h"
 
 namespace screens {
 
@@ -20,7 +20,7 @@ class RushFeverAdView final : public engine::Component, public toolkit::IEventPu
   void OnFeverStarted(toolkit::IEventPublisher*, const inn::FeverMessages::FeverStarted&);
 
   inn::AdType _adType = inn::AdType::SpeedUpFever;
-  engine::Ref<IAdButton> _adButton;
+  engine::Ref<inn::IAdButton> _adButton;
   engine::Ref<ButtonPurchase> _purchaseButton;
 };
 

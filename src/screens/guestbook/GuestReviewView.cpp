@@ -8,10 +8,10 @@
 #include "engine/ui/Picture.h"
 #include "inn/HotelController.h"
 #include "inn/catalog/CharacterData.h"
-#include "monetisation/CCPA.h"
 #include "screens/ads/AdButton.h"
 #include "screens/catalogs/ProductCatalogViewItem.h"
 #include "screens/rewards/RewardPayoutView.h"
+#include "services/CCPA.h"
 
 namespace screens {
 
@@ -92,7 +92,7 @@ void GuestReviewView::ShowReview(const ReviewInfo& review) {
 
 void GuestReviewView::ShowClaimButton() {
   Reviews()->SetRewardPosition(_rewardPosition->Position().XY());
-  bool isMinor = monetisation::CCPA::isMinor();
+  bool isMinor = services::CCPA::isMinor();
   _minorClaimButton->SetActive(isMinor);
   _adButton->Owner()->SetActive(!isMinor);
   if (isMinor) return;

@@ -10,7 +10,7 @@
 #include "inn/catalog/RecipeData.h"
 #include "inn/catalog/ZoneData.h"
 #include "inn/guide/TodoGuideSystem.h"
-#include "monetisation/TNAnalyticsAdapter.h"
+#include "online/TNAnalyticsAdapter.h"
 #include "screens/PopUps.h"
 #include "screens/catalogs/DrawableView.h"
 #include "toolkit/core/Extensions.h"
@@ -140,7 +140,7 @@ void TodoGuideView::OnClaimClicked() {
   auto* guide = TodoGuideSystem::Instance();
   inn::TaskData* task = guide->CurrentTask();
   if (!task || !guide->IsCurrentTaskCompleted()) return;
-  monetisation::TNAnalyticsAdapter::SendEvent(
+  online::TNAnalyticsAdapter::SendEvent(
       "TaskClaimed",
       {{"TaskName", task->Name()}, {"TaskType", engine::EnumName(task->TaskRequired())}});
   engine::Vec3 place = _rewardContainer->Position();

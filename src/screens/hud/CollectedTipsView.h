@@ -3,8 +3,8 @@
 #include "engine/core/Component.h"
 #include "engine/ui/Label.h"
 #include "inn/catalog/CharacterData.h"
+#include "inn/economy/IAdButton.h"
 #include "inn/messages/EconomyMessages.h"
-#include "screens/ads/IAdButton.h"
 #include "screens/hud/CounterAmountView.h"
 
 namespace screens {
@@ -29,7 +29,7 @@ class CollectedTipsView final : public engine::Component {
   float BonusPercentage() const;
 
   engine::Ref<inn::CharacterData> _workerManager;
-  engine::Ref<IAdButton> _adButton;
+  engine::Ref<inn::IAdButton> _adButton;
   engine::Ref<engine::Label> _txtCapacity, _txtTipsPerMinute, _txtCollectedAmount, _txtBonusAmount;
   engine::Ref<engine::SceneObject> _bonusContainer;
   engine::Ref<engine::Label> _txtMultiplierIndicator;

@@ -4,7 +4,7 @@
 #include "framework/tools/Tovra.h"
 #include "inn/catalog/FurnitureSkinBundle.h"
 #include "inn/catalog/IapProduct.h"
-#include "monetisation/TNAnalyticsAdapter.h"
+#include "online/TNAnalyticsAdapter.h"
 #include "screens/PopUps.h"
 #include "screens/catalogs/ProductCatalogViewItem.h"
 #include "screens/shop/IapProductView.h"
@@ -36,7 +36,7 @@ void FurnitureBundleView::OnBundleRequested(toolkit::IEventPublisher*,
   _currentModal = product ? PopUps::Present("SkinBundleCatalog") : nullptr;
   if (!_currentModal) return;
   if (auto* card = _currentModal->Get<IapProductView>()) card->SetProduct(product);
-  monetisation::TNAnalyticsAdapter::SendEvent(
+  online::TNAnalyticsAdapter::SendEvent(
       "ShopSkinBundleOpened", {{"ProductId", product->Name()},
                                {"TemporalType", engine::EnumName(product->TempType())},
                                {"UserDay", toolkit::PlayerSessionInfo::CurrentDay()},

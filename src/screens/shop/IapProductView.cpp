@@ -27,7 +27,7 @@ bool CountsAsSeen(const inn::IapProduct& product) {
   return !bundle || bundle->UnlockData().Status() != inn::UnlockData::AvailableStatus::Locked;
 }
 
-engine::SceneObject* ObjectOf(const IAdButton* button) {
+engine::SceneObject* ObjectOf(const inn::IAdButton* button) {
   const auto* component = dynamic_cast<const engine::Component*>(button);
   return component ? component->Owner() : nullptr;
 }

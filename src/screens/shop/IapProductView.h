@@ -2,7 +2,7 @@
 
 #include "engine/core/Math.h"
 #include "inn/catalog/IapProduct.h"
-#include "screens/ads/IAdButton.h"
+#include "inn/economy/IAdButton.h"
 #include "screens/catalogs/ItemPropertyDisplayer.h"
 #include "toolkit/badges/INotifier.h"
 
@@ -58,7 +58,7 @@ class IapProductView : public engine::Component, public toolkit::INotifier {
   std::vector<engine::Ref<ItemPropertyDisplayer>> _propertyDisplayers;
   engine::Ref<engine::SceneObject> _iapButton;
   engine::Ref<ButtonPurchase> _purchaseButton;
-  engine::Ref<IAdButton> _adButton;
+  engine::Ref<inn::IAdButton> _adButton;
   std::vector<engine::Ref<engine::SceneObject>> _disabledContainers;
 };
 

@@ -8,13 +8,13 @@
 #include "framework/popups/PopupNavigationController.h"
 #include "framework/tools/Tovra.h"
 #include "inn/Neighbours.h"
-#include "monetisation/TNAnalyticsAdapter.h"
+#include "online/TNAnalyticsAdapter.h"
 
 namespace screens {
 
 using engine::Log::Info;
 using framework::PopupNavigationController;
-using monetisation::TNAnalyticsAdapter;
+using online::TNAnalyticsAdapter;
 
 namespace {
 // So long a screen may take to open or close before the lesson looks for another way.

@@ -9,6 +9,7 @@
 #include "engine/core/GameRun.h"
 #include "engine/platform/Log.h"
 #include "framework/save/SaveManager.h"
+#include "online/FirebaseManager.h"
 
 ENGINE_ENUM(inn::TutorialKeys, None, BuyFoodService, HireManager, BuyBed, BuyCounter, AttendGuest,
             TodoGuide);
@@ -193,6 +194,7 @@ TutorialBlock* TutorialManager::LastFinishedBlock() {
 }
 void TutorialManager::UpdateLastFinishedBlock(TutorialBlock* block) {
   ThisRun().lastFinished = block;
+  online::FirebaseManager::SetTutorialStep(block ? std::optional(block->Order()) : std::nullopt);
   if (block && AreAllStepsFinished()) SaveManager::SetPersistentVariable(kFinished, true);
 }
 
