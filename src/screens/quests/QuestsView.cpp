@@ -25,10 +25,12 @@ std::pair<bool, double> OrderOf(const QuestDescriptionData& quest) {
 void QuestsView::OnItemsLoaded(const CatalogItems& items) {
   CatalogItemsLoadedAction::OnItemsLoaded(items);
   EndListening();
+  _loadedQuests.clear();
   _items = items;
   for (const auto& item : items) {
-    item->ProductAs<QuestDescriptionData>()->AddListener(WhileEnabled(this),
-                                                         &QuestsView::OnQuestUpdated);
+    auto* quest = item->ProductAs<QuestDescriptionData>();
+    quest->AddListener(WhileEnabled(this), &QuestsView::OnQuestUpdated);
+    _loadedQuests.push_back(quest);
   }
   Reorder();
 }

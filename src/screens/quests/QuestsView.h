@@ -14,6 +14,7 @@ class QuestsView : public CatalogItemsLoadedAction {
   void OnQuestUpdated(inn::QuestDescriptionData*) { Reorder(); }
   void Reorder();
 
+  std::vector<engine::Ref<inn::QuestDescriptionData>> _loadedQuests;
   CatalogItems _items;
 };
 
