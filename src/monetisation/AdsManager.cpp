@@ -20,6 +20,8 @@
 
 namespace monetisation {
 
+using online::TNAnalyticsAdapter;
+using services::CCPA;
 namespace Log = engine::Log;
 using framework::AdmobContentRating;
 using framework::SaveManager;

@@ -7,6 +7,11 @@
 
 namespace monetisation {
 
+using framework::OwedRewards;
+using framework::PopupNavigationController;
+using framework::RewardPopUpModal;
+using framework::Tovra;
+
 ENGINE_TYPE(OfferwallChecker) {}
 
 void OfferwallChecker::OnStart() {

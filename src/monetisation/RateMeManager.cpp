@@ -17,6 +17,7 @@ namespace monetisation {
 
 using framework::PopupNavigationController;
 using framework::Tovra;
+using services::CCPA;
 
 ENGINE_TYPE_AS(RateMeManager::Settings, RateMeSettings) {
   using Settings = RateMeManager::Settings;

@@ -10,6 +10,7 @@
 namespace monetisation {
 
 using engine::Log::Info;
+using services::CCPA;
 using services::OfferwallService;
 
 ENGINE_TYPE(TapJoyOfferwall) {

@@ -16,6 +16,8 @@ using framework::NTimeManager;
 using framework::SaveManager;
 using framework::VariableBase;
 using online::FirebaseManager;
+using online::TNAnalyticsAdapter;
+using services::CCPA;
 
 namespace {
 constexpr const char* kCredit = "Economy:OfferwallCredit";

@@ -61,7 +61,7 @@ class ToolAdsManager final : public framework::TovraToolManager {
   // Credits that come before anybody listens wait.
   engine::Event<PayAction, int> onOfferwallCreditAvaible;
 
-  AdsManager* AdsManager() const { return _adsManager; }
+  monetisation::AdsManager* AdsManager() const { return _adsManager; }
   bool IsShowingAds() const { return _isShowingAds; }
 
   // Calls back with the reward and whether the video was watched to the end.
@@ -96,7 +96,7 @@ class ToolAdsManager final : public framework::TovraToolManager {
   void OnOfferwallOpen() { _offerwallOpened(); }
   static void Paid(framework::VariableBase* variable, int amount);
 
-  engine::Ref<AdsManager> _adsManager;
+  engine::Ref<monetisation::AdsManager> _adsManager;
   engine::Ref<TapJoyOfferwall> _offerwallManager;
   engine::Ref<engine::SceneObject> _loaderObject;
 

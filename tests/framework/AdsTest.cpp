@@ -22,6 +22,8 @@
 namespace framework {
 namespace {
 
+using monetisation::OfferwallChecker;
+using monetisation::PlacementReward;
 using services::AdNetwork;
 using services::Answers;
 

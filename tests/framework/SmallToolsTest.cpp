@@ -15,6 +15,7 @@ namespace framework {
 namespace {
 
 using engine::SceneObject;
+using toolkit::AudioSliderControl;
 
 class SmallToolsTest : public InterfaceGame {};
 

@@ -16,6 +16,7 @@ namespace framework {
 namespace {
 
 using engine::SceneObject;
+using monetisation::SplashScreenController;
 using services::Answers;
 using services::ConsentPlatform;
 

@@ -19,6 +19,8 @@
 namespace monetisation {
 namespace {
 
+using services::CCPA;
+
 std::string Png(int width = 4, int height = 4) {
   auto bytes = engine::EncodePng(engine::Image(width, height));
   return {bytes.begin(), bytes.end()};

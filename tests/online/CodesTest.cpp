@@ -10,6 +10,8 @@
 namespace online {
 namespace {
 
+using monetisation::PasswordController;
+using monetisation::TovraNetInputField;
 using Kind = server::Trouble::Kind;
 
 class CodesTest : public MakersGame {

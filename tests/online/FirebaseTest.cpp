@@ -1,3 +1,4 @@
+#include "devtools/cheats/CheatsManager.h"
 #include "framework/save/SaveManager.h"
 #include "online/OnlineGame.h"
 #include "screens/tutorial/TutorialManager.h"
@@ -115,6 +116,7 @@ TEST_F(FirebaseTest, AsksForATokenThatDoesNotCome) {
 }
 
 TEST_F(FirebaseTest, PushMessagesCarryCheats) {
+  (new engine::SceneObject("Cheats"))->Add<devtools::CheatsManager>();
   Start();
   std::string cheat =
       R"({"Variables":[{"idVariable":"24beb349-1c4f-516b-992f-778f48ba4068","value":"5","operation":0}]})";

@@ -16,6 +16,7 @@
 namespace toolkit {
 namespace {
 
+using framework::Enumeration;
 using List = EasingCurves::List;
 
 class ValuesTest : public engine::TestGame {};

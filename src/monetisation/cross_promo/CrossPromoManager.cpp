@@ -17,6 +17,7 @@
 
 namespace monetisation {
 
+using services::CCPA;
 namespace Log = engine::Log;
 using engine::SceneObject;
 using AgeGroup = CrossPromoManager::AgeGroup;

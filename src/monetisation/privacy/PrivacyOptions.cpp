@@ -10,6 +10,7 @@
 
 namespace monetisation {
 
+using services::CCPA;
 using services::ConsentPlatform;
 
 ENGINE_TYPE(ShowCCPAOrUMP) {

@@ -11,6 +11,7 @@
 
 namespace monetisation {
 
+using online::TNAnalyticsAdapter;
 ENGINE_TYPE(AgeGate) {
   type.Field("ageTxt", &AgeGate::_ageTxt);
   type.Field("ageSlider", &AgeGate::_ageSlider);

@@ -23,6 +23,8 @@
 
 namespace monetisation {
 
+using online::TNAnalyticsAdapter;
+using services::CCPA;
 namespace Log = engine::Log;
 using engine::NextFrame;
 using engine::SceneObject;

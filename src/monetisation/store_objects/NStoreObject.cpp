@@ -14,6 +14,7 @@
 
 namespace monetisation {
 
+using online::TNAnalyticsAdapter;
 namespace Log = engine::Log;
 using engine::DateTime;
 using framework::InventoryItemData;

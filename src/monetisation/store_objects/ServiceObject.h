@@ -5,11 +5,9 @@
 #include "engine/core/Type.h"
 #include "monetisation/store_objects/GenericObject.h"
 
-namespace framework {
-class OnTrade;
-}
-
 namespace monetisation {
+
+class OnTrade;
 
 // Something done for the player once it is paid, by a class derived from OnTrade that
 // the data names with its part of the game: "FeverOffer" of "inn".

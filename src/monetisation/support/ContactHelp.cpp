@@ -16,6 +16,7 @@ namespace monetisation {
 
 using DazozEvuvazade::KeysFile;
 using framework::Localization;
+using services::CCPA;
 
 ENGINE_ENUM(EInquiryHelp, None, Bug, Purchase, Suggestion, Other);
 

@@ -6,7 +6,7 @@
 #include "online/TNAnalyticsAdapter.h"
 #include "services/AnalyticsService.h"
 
-namespace monetisation {
+namespace online {
 namespace {
 
 using services::AnalyticsService;
@@ -64,4 +64,4 @@ TEST_F(AnalyticsTest, SessionsDescribeThePlayer) {
 }
 
 }  // namespace
-}  // namespace monetisation
+}  // namespace online

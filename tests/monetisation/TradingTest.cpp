@@ -4,7 +4,7 @@
 #include "monetisation/store_objects/OnTrade.h"
 #include "monetisation/store_objects/TradingManager.h"
 
-namespace framework {
+namespace monetisation {
 namespace {
 
 int s_bought = 0;
@@ -13,9 +13,8 @@ int s_bought = 0;
 
 class TestOffer final : public OnTrade {
  public:
-  void OnBuyService(const monetisation::ServiceObject&, const monetisation::NStoreObject&,
-                    std::span<const double> costs,
-                    std::span<const monetisation::NCurrency>) override {
+  void OnBuyService(const ServiceObject&, const NStoreObject&, std::span<const double> costs,
+                    std::span<const NCurrency>) override {
     s_bought += static_cast<int>(costs[0]);
   }
 };
@@ -23,12 +22,12 @@ ENGINE_TYPE(TestOffer) {}
 
 namespace {
 
-class TradingTest : public AuthoredGame {};
+class TradingTest : public framework::AuthoredGame {};
 
 TEST_F(TradingTest, FindsStoresAndServices) {
   Author("Stores/Trading", R"({"$type": "TradingObject",
     "Products": [{}], "indexProducts": [10],
-    "Services": [{"name": "Offer", "classToExcecute": "TestOffer", "assemblyOfClass": "framework"},
+    "Services": [{"name": "Offer", "classToExcecute": "TestOffer", "assemblyOfClass": "monetisation"},
                  {"name": "Odd", "classToExcecute": "TradingManager", "assemblyOfClass": "nowhere"},
                  {"name": "Wrong", "classToExcecute": "Tovra", "assemblyOfClass": "framework"}],
     "indexServices": [7, 8, 9]})");
@@ -58,4 +57,4 @@ TEST_F(TradingTest, FindsStoresAndServices) {
 }
 
 }  // namespace
-}  // namespace framework
+}  // namespace monetisation
