@@ -3,7 +3,7 @@
 namespace online {
 
 ENGINE_TYPE(ToolAnalitycsManager) {
-  type.Base<TovraToolManager>();
+  type.Base<framework::TovraToolManager>();
   type.Field("firAnalytics", &ToolAnalitycsManager::_firAnalytics);
 }
 

@@ -5,13 +5,11 @@
 #include "services/AnalyticsService.h"
 
 namespace online {
-class FirebaseManager;
-}
 
-namespace online {
+class FirebaseManager;
 
 // Holds the analytics' own component. Include that one's header too.
-class ToolAnalitycsManager final : public TovraToolManager {
+class ToolAnalitycsManager final : public framework::TovraToolManager {
  public:
   // None before the analytics run.
   template <class T = FirebaseManager>

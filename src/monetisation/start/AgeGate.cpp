@@ -11,6 +11,7 @@
 
 namespace monetisation {
 
+using framework::Localization;
 using online::TNAnalyticsAdapter;
 ENGINE_TYPE(AgeGate) {
   type.Field("ageTxt", &AgeGate::_ageTxt);

@@ -23,7 +23,7 @@ void LoadSplashPopupsController::Init(SplashScreenController* splash) {
 }
 
 engine::Routine LoadSplashPopupsController::WaitToShowPopups() {
-  auto* data = engine::Assets::Load<BasicSetupData>("BasicPackage/BasicSetupData");
+  auto* data = engine::Assets::Load<framework::BasicSetupData>("BasicPackage/BasicSetupData");
   if (!data) {
     engine::Log::Warning(
         "SplashImageData not found in Resources/BasicPackage. Please create one using the "

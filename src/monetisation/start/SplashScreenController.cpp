@@ -87,13 +87,13 @@ engine::Event<>& SplashScreenController::OnStartLoading() {
 }
 
 void SplashScreenController::OnCreate() {
-  _data = engine::Assets::Load<BasicSetupData>("BasicPackage/BasicSetupData");
+  _data = engine::Assets::Load<framework::BasicSetupData>("BasicPackage/BasicSetupData");
   if (_animationAudioSource) _animationAudioSource->volume = Stored().GetFloat("MUSIC", 1);
   engine::GameRun::Current().scenes.Persist(Owner());
 }
 
 void SplashScreenController::OnStart() {
-  InventoryDatabase::InitializeStoredData();
+  framework::InventoryDatabase::InitializeStoredData();
   CCPA::LimitTrackingOfMinors();
   CCPA::SetVantorAnalytics();
   StartRoutine(Load());

@@ -11,13 +11,14 @@ class CanvasGroup;
 class Picture;
 class SceneLoad;
 }  // namespace engine
+namespace framework {
+class BasicSetupData;
+}
 namespace toolkit {
 class AnimationEnd;
 }
 
 namespace monetisation {
-
-class BasicSetupData;
 
 // The start of the game: splash, privacy notice, age, consent, attribution, promotion, and only
 // then the game scene, which loads meanwhile without running any hook.
@@ -65,7 +66,7 @@ class SplashScreenController : public engine::Component {
   int _sceneToLoad = 1;
 
   std::shared_ptr<engine::SceneLoad> _load;
-  engine::Ref<BasicSetupData> _data;
+  engine::Ref<framework::BasicSetupData> _data;
   double _startingTime = 0;
   float _progress = 0;
 };

@@ -48,10 +48,12 @@ std::partial_ordering Compare(const VariableBase& tested, const std::string& ope
 
 }  // namespace
 
-NewGenericVarInfo::NewGenericVarInfo(const Guid& id, operation comparison, std::string literal)
+NewGenericVarInfo::NewGenericVarInfo(const Guid& id, monetisation::operation comparison,
+                                     std::string literal)
     : variable(id.ToText()), operation(comparison), value(std::move(literal)) {}
 
-NewGenericVarInfo::NewGenericVarInfo(const Guid& id, operation comparison, const Guid& other)
+NewGenericVarInfo::NewGenericVarInfo(const Guid& id, monetisation::operation comparison,
+                                     const Guid& other)
     : variable(id.ToText()),
       operation(comparison),
       compareVar(true),
@@ -66,7 +68,7 @@ bool NewGenericVarInfo::Evaluate() const {
 }
 
 bool NewGenericVarInfo::Operation(const VariableBase& tested, const std::string& operand) const {
-  using enum operation;
+  using enum monetisation::operation;
   switch (operation) {
     case greater:
       return Compare(tested, operand, true) > 0;

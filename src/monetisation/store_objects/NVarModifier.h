@@ -18,15 +18,17 @@ enum class operation { greater, less, equal, greaterEqual, lessEqual, different 
 class NewGenericVarInfo {
  public:
   NewGenericVarInfo() = default;
-  NewGenericVarInfo(const framework::Guid& id, operation comparison, std::string literal);
-  NewGenericVarInfo(const framework::Guid& id, operation comparison, const framework::Guid& other);
+  NewGenericVarInfo(const framework::Guid& id, monetisation::operation comparison,
+                    std::string literal);
+  NewGenericVarInfo(const framework::Guid& id, monetisation::operation comparison,
+                    const framework::Guid& other);
 
   bool Evaluate() const;
   // `greater` takes "0" for the device's present time when the variable is a date.
   bool Operation(const framework::VariableBase& tested, const std::string& operand) const;
 
   std::string variable;
-  operation operation = operation::equal;
+  monetisation::operation operation = monetisation::operation::equal;
   std::string value = "0";
   bool compareVar = false;
   std::string variableToCompare;
