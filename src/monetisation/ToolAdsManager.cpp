@@ -49,6 +49,7 @@ void ToolAdsManager::Init() {
 // --- Rewarded videos -----------------------------------------------------------------------------
 
 void ToolAdsManager::ShowVideoAd(VideoEnd ended, const std::string& placement) {
+  if (_adsManager && _adsManager->IsShowingVideo()) return ended({placement, "", 0}, false);
   _videoEnd = std::move(ended);
   _isShowingAds = true;
   if (!_adsManager) return;
@@ -97,11 +98,13 @@ bool ToolAdsManager::IsAdCappedAvailable(const std::string& placement) const {
 // --- Interstitials -------------------------------------------------------------------------------
 
 void ToolAdsManager::ShowInterstitial(Closed closed, const std::string& placement) {
-  if (CCPA::isMinor()) {
+  if (CCPA::isMinor() || (_adsManager && _adsManager->IsShowingInterstitial())) {
     closed(false);
     return;
   }
   _closed = std::move(closed);
+  _opened = std::exchange(_shown, nullptr);
+  _notLoaded = nullptr;
   if (_adsManager) _adsManager->ShowInsterstitial(placement);
 }
 
@@ -109,7 +112,7 @@ void ToolAdsManager::LoadInterstitial(Callback loaded, Callback shown, Closed cl
   if (CCPA::isMinor() || !_adsManager) return;
   _loaded = std::move(loaded);
   _shown = std::move(shown);
-  _closed = std::move(closed);
+  _notLoaded = std::move(closed);
   _adsManager->LoadInterstitial();
 }
 
@@ -124,10 +127,11 @@ void ToolAdsManager::OnInterstitialLoaded() {
   std::exchange(_loaded, nullptr)();
 }
 void ToolAdsManager::OnInterstitialShowed() {
-  std::exchange(_shown, nullptr)();
+  std::exchange(_opened, nullptr)();
 }
 void ToolAdsManager::OnInterstitialClosed(bool shown, std::string) {
-  std::exchange(_closed, nullptr)(shown);
+  // Who waits for one to be shown comes before who wanted it loaded.
+  std::exchange(_closed ? _closed : _notLoaded, nullptr)(shown);
 }
 
 // --- Offerwall -----------------------------------------------------------------------------------

@@ -11,6 +11,8 @@ class SpecialInfluencerActions final : public SpecialGuestActions {
   // As offered; stays the same once the player has seen it.
   double CalculateReward() const;
 
+  void OnDisable() override;
+
  private:
   ENGINE_DESCRIBED(SpecialInfluencerActions);
   void Initialize() override;
