@@ -30,7 +30,7 @@ void RushFeverAdView::OnEnable() {
 }
 
 void RushFeverAdView::Offer(double cost) {
-  _adButton->Initialize({.preAdStarted = &PopUps::ClosePushed,
+  _adButton->Initialize({.preAdStarted = PopUps::Closing(*this),
                          .adCompleted =
                              [](bool completed) {
                                if (completed) Rush("Ad", 0);
@@ -43,7 +43,7 @@ void RushFeverAdView::Offer(double cost) {
 
 void RushFeverAdView::OnFeverStarted(toolkit::IEventPublisher*,
                                      const FeverMessages::FeverStarted&) {
-  PopUps::ClosePushed();
+  PopUps::Close(Owner());
 }
 
 }  // namespace screens
