@@ -33,8 +33,8 @@ void OfferwallChecker::OpenReward(ToolAdsManager::PayAction, int amount) {
     _owedBefore += amount;
     return;
   }
-  popup->SetOnAccept({popup, &NavigationItem::Dismiss});
-  popup->SetonClose({popup, &NavigationItem::Dismiss});
+  popup->SetOnAccept({popup, &framework::NavigationItem::Dismiss});
+  popup->SetonClose({popup, &framework::NavigationItem::Dismiss});
   popup->SetReward(amount);
   navigation->PushNavigationItem(popup);
 }

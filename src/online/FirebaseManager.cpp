@@ -8,6 +8,7 @@
 #include "engine/platform/Log.h"
 #include "framework/save/ProgressPreferences.h"
 #include "framework/save/SaveManager.h"
+#include "framework/save/TesterPreferences.h"
 #include "framework/texts/Localization.h"
 #include "online/CloudUtils.h"
 #include "online/FirebaseAnalyticsManager.h"
@@ -483,7 +484,7 @@ static bool IsSetting(const std::string& key) {
   auto stored = Stored().All();
   auto value = stored.find(key);
   return !framework::ProgressPreferences::IsProgress(key) && !services::CCPA::OwnsPreference(key) &&
-         !devtools::CheatsManager::OwnsPreference(key) &&
+         !framework::TesterPreferences::Owns(key) &&
          (value == stored.end() || std::holds_alternative<std::string>(value->second));
 }
 

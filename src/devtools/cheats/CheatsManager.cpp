@@ -12,6 +12,7 @@
 #include "framework/popups/ModalWithClosePopup.h"
 #include "framework/popups/PopupNavigationController.h"
 #include "framework/save/SaveManager.h"
+#include "framework/save/TesterPreferences.h"
 #include "framework/time/CastleTime.h"
 #include "framework/tools/Tovra.h"
 #include "online/FirebaseManager.h"
@@ -20,6 +21,7 @@ namespace devtools {
 
 using framework::SaveManager;
 using framework::Tovra;
+namespace TesterPreferences = framework::TesterPreferences;
 
 ENGINE_TYPE(CheatsManager) {
   type.Base<framework::TovraToolManager>();
@@ -29,9 +31,6 @@ ENGINE_TYPE(CheatsManager) {
 
 namespace {
 
-constexpr const char* kUses = "CEMS";
-constexpr const char* kMark = "QA_MENU";
-constexpr const char* kRegistered = "dUIToServer";
 // The cheat that lets this device keep snapshots.
 constexpr const char* kSnapshotCheat = "ñwarmpebble";
 constexpr double kSecondsBetweenLooks = 30;
@@ -61,9 +60,9 @@ engine::DeviceServices& Device() {
 }
 
 std::map<std::string, int> ReadUses() {
-  if (!Preferences().Has(kUses)) return {};
+  if (!Preferences().Has(TesterPreferences::Uses)) return {};
   try {
-    return engine::json::ParseOutside(Preferences().GetText(kUses));
+    return engine::json::ParseOutside(Preferences().GetText(TesterPreferences::Uses));
   } catch (const nlohmann::json::exception& e) {
     engine::Log::Error("The counts of used cheats can't be read: {}", e.what());
     return {};
@@ -126,7 +125,8 @@ void CheatsManager::Init() {
 
 bool CheatsManager::CheckSubscribeMe(std::map<std::string, int>& cheats) {
   cheats = ReadUses();
-  return cheats.contains(kSnapshotCheat) && Preferences().GetInt(kRegistered) == 1;
+  return cheats.contains(kSnapshotCheat) &&
+         Preferences().GetInt(TesterPreferences::Registered) == 1;
 }
 
 int CheatsManager::GetCheatUses(const std::string& cheat) {
@@ -139,28 +139,24 @@ void CheatsManager::AddCheatUses(const std::string& cheat) {
   auto& uses = Current().uses;
   ++uses[cheat];
   if (uses.contains(kSnapshotCheat)) OpenStore();
-  Preferences().SetText(kUses, nlohmann::json(uses).dump());
+  Preferences().SetText(TesterPreferences::Uses, nlohmann::json(uses).dump());
 }
 
 // --- The menu ------------------------------------------------------------------------------------
 
 bool CheatsManager::HasMark() {
-  return Preferences().Has(kMark);
+  return Preferences().Has(TesterPreferences::Mark);
 }
 
 bool CheatsManager::IsMarked() {
-  return HasMark() && Preferences().GetText(kMark) == Device().info->Facts().id;
-}
-
-bool CheatsManager::OwnsPreference(std::string_view key) {
-  return key == kMark || key == kUses || key == kRegistered || key.starts_with("SnapShot");
+  return HasMark() && Preferences().GetText(TesterPreferences::Mark) == Device().info->Facts().id;
 }
 
 void CheatsManager::SetMarked(bool marked) {
   if (marked) {
-    Preferences().SetText(kMark, Device().info->Facts().id);
+    Preferences().SetText(TesterPreferences::Mark, Device().info->Facts().id);
   } else {
-    Preferences().Delete(kMark);
+    Preferences().Delete(TesterPreferences::Mark);
   }
 }
 

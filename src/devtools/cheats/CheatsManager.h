@@ -32,8 +32,6 @@ class CheatsManager final : public framework::TovraToolManager {
   // Also by another device, whose preferences were copied.
   static bool HasMark();
   static void SetMarked(bool marked);
-  // Whether the preference of that name tells what a tester's device may do.
-  static bool OwnsPreference(std::string_view key);
   static engine::Event<const std::string&>& OnResultNotifyCheatSystem();
   static void TriggerResultNotification(const std::string& message);
   // Why a cheat can't be done: into the log, and to the tester.

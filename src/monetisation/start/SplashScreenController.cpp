@@ -299,7 +299,7 @@ engine::Routine SplashScreenController::PromoteOtherGames() {
   bool isShown = promotions && promotions->ShowFullscreen(parent);
   OnStartLoading().Invoke();
   if (!isShown || parent->ChildCount() == 0) co_return;
-  HadInvitation() = true;
+  framework::HadInvitation() = true;
   engine::Ref<SceneObject> promotion = parent->Children().back();
   while (promotion && promotion->IsActive()) {
     co_await Seconds(kPollSeconds);
