@@ -337,6 +337,14 @@ Walk::Reach Walk::ReachOf(SceneObject* object) {
   Vec2 inside = High(low, Low(high, reach.point));
   if (inside != reach.point) {
     Vec2 middle = (low + high) * 0.5f;
+    // The world can't be dragged through a pop-up.
+    for (const PointerHit& hit : Pointer::CastAll(middle)) {
+      auto* trigger = hit.object->Get<EventTrigger>();
+      if (trigger && trigger->passesTaps) continue;
+      if (object->Rect() || !hit.object->Rect()) break;
+      reach.obstacle = object->Name() + " is out of sight, behind " + hit.object->Name();
+      return reach;
+    }
     Vec2 most = (high - low) * 0.4f;
     reach.kind = Reach::Kind::Outside;
     reach.obstacle = object->Name() + " is out of sight";
