@@ -12,7 +12,9 @@
 #include "engine/platform/TextForm.h"
 #include "engine/platform/Utf8.h"
 #include "engine/ui/Aim.h"
+#include "engine/ui/EventTrigger.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Pointer.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollRect.h"
 
