@@ -1,10 +1,9 @@
 #include "screens/hud/OrdersOutOfSight.h"
 
 #include "engine/world/Camera.h"
-#include "framework/tools/Tovra.h"
 #include "inn/HotelController.h"
 #include "screens/ServiceRequestView.h"
-#include "toolkit/camera/CameraDrag.h"
+#include "screens/hud/InnView.h"
 
 namespace screens {
 
@@ -14,14 +13,7 @@ ENGINE_TYPE(OrdersOutOfSight) {
   ENGINE_METHODS(Look);
 }
 
-namespace {
-
-constexpr double kCheckSeconds = 0.5;
-constexpr float kMoveSeconds = 0.5f;
-// Of the view's height: what the home screen's buttons leave free.
-constexpr float kLowest = 0.1f, kHighest = 0.92f;
-
-}  // namespace
+static constexpr double kCheckSeconds = 0.5;
 
 void OrdersOutOfSight::OnEnable() {
   StartRoutine(Watch());
@@ -42,17 +34,12 @@ void OrdersOutOfSight::Find() {
   auto* hotel = inn::HotelController::Instance();
   if (hotel->CurrentZone() != hotel->GetZoneData(0)) return;
   for (ServiceRequestView* order : engine::FindAll<ServiceRequestView>()) {
-    float height = engine::Camera::Main()->WorldToViewport(order->Owner()->Position()).y;
-    if (height < kLowest || height > kHighest) _order = order->Owner();
+    if (!InnView::Shows(*order->Owner())) _order = order->Owner();
   }
 }
 
 void OrdersOutOfSight::Look() {
-  auto* camera = framework::Tovra::CameraDrag();
-  if (!_order || !camera) return;
-  camera->FocusSmoothly(_order->Position().XY(), {.useTimeFromCameraData = false,
-                                                  .time = kMoveSeconds,
-                                                  .positionAxis = toolkit::FocusAxis::Y});
+  if (_order) InnView::TurnTo(*_order);
 }
 
 }  // namespace screens
