@@ -169,6 +169,17 @@ TEST_F(AudioTest, LayersFadeWithoutLosingStep) {
   EXPECT_LT(difference, 0.01);
 }
 
+TEST_F(AudioTest, MusicChosenTooEarlySoundsOnceItCan) {
+  Tovra::Instance()->audioManager = nullptr;
+  auto* music = LayeredMusicPlayer::Instance();
+  music->SelectTrack("Main", "Calm");
+  Hear(0.1);
+  Tovra::Instance()->audioManager = audio;
+  audio->Init();
+  EXPECT_GT(Loudness(1), -40);
+  EXPECT_EQ(audio->GetAudioSourceOfAudioPlayingByName("Main_Melody")->volume, 0);
+}
+
 TEST_F(AudioTest, MusicGoesOnAfterManyTracks) {
   auto* music = LayeredMusicPlayer::Instance();
   for (int round = 0; round < 4; ++round) {
