@@ -1,5 +1,6 @@
 #include "screens/hud/OrdersOutOfSight.h"
 
+#include "engine/ui/Canvas.h"
 #include "engine/world/Camera.h"
 #include "framework/tools/Tovra.h"
 #include "inn/HotelController.h"
@@ -18,8 +19,8 @@ namespace {
 
 constexpr double kCheckSeconds = 0.5;
 constexpr float kMoveSeconds = 0.5f;
-// Of the view's height: what the home screen's buttons leave free.
-constexpr float kLowest = 0.1f, kHighest = 0.92f;
+// What the home screen's buttons cover at the screen's edges, in the canvas's units.
+constexpr float kCoveredBelow = 370, kCoveredAbove = 270;
 
 }  // namespace
 
@@ -41,9 +42,13 @@ void OrdersOutOfSight::Find() {
   _order = nullptr;
   auto* hotel = inn::HotelController::Instance();
   if (hotel->CurrentZone() != hotel->GetZoneData(0)) return;
+  auto* canvas = engine::Canvas::Of(Owner());
+  float scale = canvas->ScaleFactor();
+  float lowest = kCoveredBelow * scale;
+  float highest = canvas->PixelRect().height - kCoveredAbove * scale;
   for (ServiceRequestView* order : engine::FindAll<ServiceRequestView>()) {
-    float height = engine::Camera::Main()->WorldToViewport(order->Owner()->Position()).y;
-    if (height < kLowest || height > kHighest) _order = order->Owner();
+    float height = engine::Camera::Main()->WorldToScreen(order->Owner()->Position()).y;
+    if (height < lowest || height > highest) _order = order->Owner();
   }
 }
 
