@@ -7,6 +7,7 @@
 #include "devtools/cheats/CsvReader.h"
 #include "engine/app/Walk.h"
 #include "engine/core/Json.h"
+#include "engine/core/OutsideJson.h"
 #include "engine/platform/TextForm.h"
 #include "framework/popups/ModalWithClosePopup.h"
 #include "framework/popups/PopupNavigationController.h"
@@ -29,6 +30,7 @@ namespace {
 
 constexpr const char* kUses = "CEMS";
 constexpr const char* kMark = "QA_MENU";
+constexpr const char* kRegistered = "dUIToServer";
 // The cheat that lets this device keep snapshots.
 constexpr const char* kSnapshotCheat = "ñwarmpebble";
 constexpr double kSecondsBetweenLooks = 30;
@@ -50,14 +52,6 @@ State& Current() {
   return engine::State<State>();
 }
 
-struct JsonCheat {
-  std::vector<SaveManager::OperationOnVariable> Variables;
-  std::vector<CheatMethodInvokeInfo> Methods;
-};
-ENGINE_TYPE(JsonCheat) {
-  ENGINE_FIELDS(Variables, Methods);
-}
-
 engine::Preferences& Preferences() {
   return engine::Platform::Current().preferences;
 }
@@ -68,11 +62,26 @@ engine::DeviceServices& Device() {
 std::map<std::string, int> ReadUses() {
   if (!Preferences().Has(kUses)) return {};
   try {
-    return nlohmann::json::parse(Preferences().GetText(kUses));
+    return engine::json::ParseOutside(Preferences().GetText(kUses));
   } catch (const nlohmann::json::exception& e) {
     engine::Log::Error("The counts of used cheats can't be read: {}", e.what());
     return {};
   }
+}
+
+template <class T>
+std::vector<T> ReadEach(const nlohmann::ordered_json& cheat, const char* list) {
+  std::vector<T> read;
+  auto entries = cheat.find(list);
+  if (entries == cheat.end()) return read;
+  for (const auto& entry : *entries) {
+    try {
+      read.push_back(engine::json::FromFields<T>(entry.dump()).value_or(T()));
+    } catch (const std::exception& e) {
+      engine::Log::Error("An entry of a cheat's {} is skipped: {}", list, e.what());
+    }
+  }
+  return read;
 }
 
 std::string Join(const std::vector<std::string>& texts) {
@@ -112,7 +121,7 @@ void CheatsManager::Init() {
 
 bool CheatsManager::CheckSubscribeMe(std::map<std::string, int>& cheats) {
   cheats = ReadUses();
-  return cheats.contains(kSnapshotCheat) && Preferences().GetInt("dUIToServer") == 1;
+  return cheats.contains(kSnapshotCheat) && Preferences().GetInt(kRegistered) == 1;
 }
 
 int CheatsManager::GetCheatUses(const std::string& cheat) {
@@ -136,6 +145,10 @@ bool CheatsManager::HasMark() {
 
 bool CheatsManager::IsMarked() {
   return HasMark() && Preferences().GetText(kMark) == Device().info->Facts().id;
+}
+
+bool CheatsManager::OwnsPreference(std::string_view key) {
+  return key == kMark || key == kUses || key == kRegistered || key.starts_with("SnapShot");
 }
 
 void CheatsManager::SetMarked(bool marked) {
@@ -189,7 +202,8 @@ static engine::WalkDeed s_openMenu("warm-pebble", [] {
 // --- Cheats from the server ----------------------------------------------------------------------
 
 void CheatsManager::RedeemJSONCheats(const std::string& json, const std::string& cheat) {
-  JsonCheat read = engine::json::FromFields<JsonCheat>(json).value_or(JsonCheat());
+  auto read = engine::json::ParseOutside(json.empty() ? "{}" : json);
+  if (!read.is_object()) throw engine::json::Error("the text is no cheat");
   engine::Log::Info("Success");
   static const std::regex kPlace("%%[0-9]%%");
   std::vector<std::string> missing;
@@ -203,8 +217,10 @@ void CheatsManager::RedeemJSONCheats(const std::string& json, const std::string&
     engine::Log::Info(message);
     return;
   }
-  SaveManager::VariablesAssimilation(read.Variables);
-  for (const CheatMethodInvokeInfo& call : read.Methods) CheatMethodInvoker::Invoke(call);
+  SaveManager::VariablesAssimilation(ReadEach<SaveManager::OperationOnVariable>(read, "Variables"));
+  for (const auto& call : ReadEach<CheatMethodInvokeInfo>(read, "Methods")) {
+    CheatMethodInvoker::Invoke(call);
+  }
   if (!cheat.empty()) Tovra::CheatsManager()->AddCheatUses(cheat);
 }
 

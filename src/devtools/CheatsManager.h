@@ -32,13 +32,16 @@ class CheatsManager final : public framework::TovraToolManager {
   // Also by another device, whose preferences were copied.
   static bool HasMark();
   static void SetMarked(bool marked);
+  // Whether the preference of that name tells what a tester's device may do.
+  static bool OwnsPreference(std::string_view key);
   static engine::Event<const std::string&>& OnResultNotifyCheatSystem();
   static void TriggerResultNotification(const std::string& message);
   // Why a cheat can't be done: into the log, and to the tester.
   static void TellFailure(const std::string& why);
 
   // A cheat as the server sends it: {"Variables": [...], "Methods": [...]}. One that still holds
-  // places for parameters is refused whole.
+  // places for parameters is refused whole; entries that can't be read are skipped. Throws for what
+  // is no cheat.
   static void RedeemJSONCheats(const std::string& json, const std::string& cheat);
   // The fields of what was typed, trimmed; none for blanks. `clean` is them joined by commas.
   static std::optional<std::vector<std::string>> CleanParameters(const std::string& typed,

@@ -1,6 +1,7 @@
 // A player for walks who always knows what to spend money on. The target "next-wish" is the button
 // that leads to the cheapest thing that the player can have now; none while there is nothing. What
-// is new in the inn is logged with its minute, which tells how a whole game feels.
+// is new in the inn is logged with its minute, which tells how a whole game feels; `do take-stock`
+// logs all that is owned and what is for sale.
 #include <algorithm>
 #include <set>
 
@@ -11,6 +12,7 @@
 #include "engine/world/Camera.h"
 #include "framework/popups/PopupNavigationController.h"
 #include "framework/tools/Tovra.h"
+#include "house_activities/minigames/MinigameController.h"
 #include "inn/HotelController.h"
 #include "inn/catalog/CharacterData.h"
 #include "inn/catalog/FurnitureData.h"
@@ -21,6 +23,8 @@
 #include "screens/badges/BadgeRules.h"
 #include "screens/catalogs/ProductCatalogViewItem.h"
 #include "screens/staff/RecruitStaffView.h"
+#include "screens/tutorial/BWMainTutorialController.h"
+#include "screens/tutorial/BWTutorialBlock.h"
 #include "sim/staff/WorkersController.h"
 
 namespace devtools {
@@ -28,13 +32,13 @@ namespace devtools {
 using engine::SceneObject;
 using inn::EconomyManager;
 using inn::HotelController;
-using screens::BadgeRules::CanUnlock;
-using screens::BadgeRules::CanUpgrade;
+using screens::BadgeRules::IsAffordable;
 
 namespace {
 
 struct Wish {
-  double price = 0;
+  std::string name;
+  inn::PurchaseData price;
   std::string screen;  // where it is sold; none for the inn itself
   // Gives the button to touch, or opens its screen.
   std::function<SceneObject*()> approach;
@@ -50,26 +54,32 @@ void Note(const std::string& news) {
   engine::Log::Info("minute {}: {}", engine::FormatNumber(minute, "0.0"), news);
 }
 
-// Whatever is owned now and wasn't at the last call.
-void KeepDiary() {
-  Diary& diary = engine::State<Diary>();
-  bool isFirst = diary.level < 0;
-  auto meet = [&](const std::string& what) {
-    if (diary.known.insert(what).second && !isFirst) Note(what);
-  };
+// All that the player can look at or taste: each thing with its levels.
+std::vector<std::string> Belongings() {
+  std::vector<std::string> owned;
   for (auto* product : engine::Assets::LoadAll<inn::GameProduct>("inn/")) {
     auto* unlockable = dynamic_cast<inn::IUnlockable*>(product);
     if (!unlockable || dynamic_cast<inn::FurnitureSkinData*>(product)) continue;
     if (!unlockable->UnlockData().IsUnlocked()) continue;
-    meet(product->Name());
+    owned.push_back(product->Name());
     auto* upgradeable = dynamic_cast<inn::IUpgradeable*>(product);
     int level = upgradeable ? upgradeable->UpgradeData().CurrentLevel() : 0;
-    if (level > 0) meet(product->Name() + " level " + engine::ToText(level + 1));
+    if (level > 0) owned.push_back(product->Name() + " level " + engine::ToText(level + 1));
   }
   for (auto* item : engine::Assets::LoadAll<inn::FurnitureData>("inn/")) {
     for (const auto& skin : item->Skins()) {
-      if (skin->UnlockData().IsUnlocked()) meet(item->Name() + " " + skin->Name());
+      if (skin->UnlockData().IsUnlocked()) owned.push_back(item->Name() + " " + skin->Name());
     }
+  }
+  return owned;
+}
+
+// Whatever is owned now and wasn't at the last call.
+void KeepDiary() {
+  Diary& diary = engine::State<Diary>();
+  bool isFirst = diary.level < 0;
+  for (const std::string& thing : Belongings()) {
+    if (diary.known.insert(thing).second && !isFirst) Note(thing);
   }
   int level = EconomyManager::Instance()->Progression().CurrentLevel();
   if (level != diary.level && !isFirst) {
@@ -102,30 +112,35 @@ SceneObject* Ask(const Request& request) {
   return nullptr;
 }
 
+// All that is for sale, whatever it costs.
 std::vector<Wish> Wishes() {
   std::vector<Wish> wishes;
   auto* hotel = HotelController::Instance();
+  auto isForSale = [](inn::UnlockData& unlock) {
+    return !unlock.IsUnlocked() && unlock.Status() != inn::UnlockData::AvailableStatus::Locked;
+  };
   auto add = [&](auto* item, const char* screen, const char* place,
                  std::function<SceneObject*()> open) {
-    bool isNew = CanUnlock(item->UnlockData(), item->PurchaseData());
-    if (!isNew && !CanUpgrade(item->UnlockData(), item->UpgradeData())) return;
-    const inn::PurchaseData price =
-        isNew ? item->PurchaseData() : item->UpgradeData().GetNextLevelData().PurchaseData();
+    inn::UpgradeData& upgrade = item->UpgradeData();
+    bool isNew = isForSale(item->UnlockData());
+    if (!isNew && !(item->UnlockData().IsUnlocked() && upgrade.HasUpgradeAvailable())) return;
     std::string button = std::string(place) + (isNew ? "/Buy" : "/NextLevel");
     engine::Ref<inn::ICatalogable> wanted = item;
-    wishes.push_back({price.Price(), screen, [=]() -> SceneObject* {
-                        auto* details = Find({place});
-                        auto* card = details
-                                         ? details->GetInChildren<screens::ProductCatalogViewItem>()
-                                         : nullptr;
-                        bool isShown = card && card->CurrentProduct() == wanted.Get();
-                        return isShown ? Find({button.c_str()}) : open();
-                      }});
+    wishes.push_back(
+        {isNew ? item->Name() : item->Name() + " level " + engine::ToText(upgrade.CurrentLevel() + 2),
+         isNew ? item->PurchaseData() : upgrade.GetNextLevelData().PurchaseData(), screen,
+         [=]() -> SceneObject* {
+           auto* details = Find({place});
+           auto* card =
+               details ? details->GetInChildren<screens::ProductCatalogViewItem>() : nullptr;
+           bool isShown = card && card->CurrentProduct() == wanted.Get();
+           return isShown ? Find({button.c_str()}) : open();
+         }});
   };
   for (const auto& zone : hotel->Zones()->Zones()) {
     if (!zone->UnlockData().IsUnlocked()) {
-      if (CanUnlock(zone->UnlockData(), zone->PurchaseData())) {
-        wishes.push_back({zone->PurchaseData().Price(), "", [zone]() -> SceneObject* {
+      if (isForSale(zone->UnlockData())) {
+        wishes.push_back({zone->Name(), zone->PurchaseData(), "", [zone]() -> SceneObject* {
                             HotelController::Instance()->SelectZone(zone);
                             return NearestTo(engine::Camera::Main()->Owner()->Position(),
                                              {"Normal/Price1", "Promotion/Price1"});
@@ -142,9 +157,12 @@ std::vector<Wish> Wishes() {
     if (!zone->FurnitureCatalog() || !zone->ShowDefaultFurnitureCatalog()) continue;
     for (auto* item : zone->FurnitureCatalog()->ProductsOf<inn::FurnitureData>()) {
       for (const auto& skin : item->Skins()) {
-        if (!CanUnlock(skin->UnlockData(), skin->PurchaseData()) || !skin->IsAvailable()) continue;
+        if (!isForSale(skin->UnlockData()) || !skin->CanBePurchased() || !skin->IsAvailable()) {
+          continue;
+        }
         wishes.push_back(
-            {skin->PurchaseData().Price(), "StoreCatalog", [item, skin]() -> SceneObject* {
+            {item->Name() + " " + skin->Name(), skin->PurchaseData(), "StoreCatalog",
+             [item, skin]() -> SceneObject* {
                for (SceneObject* card : engine::FindObjects("SkinCard")) {
                  auto* shown = card->Get<screens::ProductCatalogViewItem>();
                  if (shown && shown->CurrentProduct() == skin.Get()) {
@@ -172,13 +190,21 @@ SceneObject* SomeCloser() {
 }
 
 SceneObject* NextWish() {
-  KeepDiary();
-  // Gems are for staff.
+  if (!HotelController::IsInstanceAvailable()) return nullptr;
   auto* workers = HotelController::Instance()->WorkersController();
+  if (!workers) return nullptr;  // the game has yet to open
+  KeepDiary();
+  // Nobody shops in a game or in the middle of a first lesson. The house's wants a hand that drags.
+  if (house_activities::MinigameController::IsMiniGameOpen()) return nullptr;
+  for (auto* lesson : engine::FindAll<screens::BWTutorialBlock>()) {
+    bool isFirst = lesson->Owner()->GetInParents<screens::BWMainTutorialController>();
+    if (isFirst && lesson->CurrentStep()) return nullptr;
+  }
+  // Gems are for staff.
   bool isRecruiting = engine::FindFirst<screens::RecruitStaffView>();
   double cost = isRecruiting ? workers->ConsecutiveStaffCost() : workers->StaffCost();
   if (workers->HasAvailableLockedStaff() &&
-      screens::BadgeRules::IsAffordable({cost, inn::CurrencyType::HardCurrency})) {
+      IsAffordable({cost, inn::CurrencyType::HardCurrency})) {
     if (!isRecruiting && framework::Tovra::PopUp()->IsAnyPopupOpen()) return SomeCloser();
     if (!isRecruiting) screens::PopUps::Push("StaffRecruitScreen");
     return Find({"StaffRecruitScreen/Pay"});
@@ -193,7 +219,8 @@ SceneObject* NextWish() {
     }
   }
   std::vector<Wish> wishes = Wishes();
-  auto wish = std::ranges::min_element(wishes, {}, &Wish::price);
+  std::erase_if(wishes, [](const Wish& wish) { return !IsAffordable(wish.price); });
+  auto wish = std::ranges::min_element(wishes, {}, [](auto& w) { return w.price.Price(); });
   auto* popUps = framework::Tovra::PopUp();
   if (popUps->IsAnyPopupOpen() &&
       (isRecruiting || wish == wishes.end() || !popUps->IsPopupEnabled(wish->screen))) {
@@ -212,6 +239,14 @@ SceneObject* NextWish() {
 }
 
 engine::WalkTarget s_nextWish("next-wish", &NextWish);
+
+engine::WalkDeed s_takeStock("take-stock", [] {
+  for (const std::string& thing : Belongings()) engine::Log::Info("owned: {}", thing);
+  for (const Wish& wish : Wishes()) {
+    engine::Log::Info("for sale: {} for {} {}", wish.name, engine::PlainNumber(wish.price.Price()),
+                      engine::EnumName(wish.price.CurrencyType()));
+  }
+});
 
 // What other players take an hour for: three good rooms and a full purse.
 engine::WalkDeed s_growInn("grow-inn", [] {

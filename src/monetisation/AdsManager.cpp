@@ -28,8 +28,8 @@ ENGINE_TYPE(AdsManager) {}
 
 namespace {
 
-// A video that has not opened by then never will.
-constexpr double kVideoPatience = 10;
+// An ad that has not opened by then never will.
+constexpr double kOpeningPatience = 10;
 // Networks may tell the reward after the video has closed.
 constexpr double kRewardPatience = 2;
 constexpr double kAfterClosing = 0.25;
@@ -149,6 +149,7 @@ void AdsManager::OnDisable() {
   network.onInterstitialClicked.Remove(this, &AdsManager::OnInterstitialClicked);
   network.onInterstitialClosed.Remove(this, &AdsManager::OnInterstitialEnded);
   if (_adPlaying) EndVideo();
+  _adPlaying = _interstitialPlaying = false;
 }
 
 void AdsManager::OnPause(bool paused) {
@@ -284,7 +285,7 @@ void AdsManager::ShowVideo(const std::string& placement) {
 engine::Routine AdsManager::FollowVideo() {
   double start = engine::Time::SinceStartup();
   while (_adPlaying && !_videoOpened && !_videoClosed) {
-    if (engine::Time::SinceStartup() - start > kVideoPatience) OnVideoFailed("Timeout");
+    if (engine::Time::SinceStartup() - start > kOpeningPatience) OnVideoFailed("Timeout");
     co_await engine::NextFrame();
   }
   while (_adPlaying && !_videoClosed) co_await engine::NextFrame();
@@ -381,10 +382,19 @@ void AdsManager::ImpressionSuccessEventIronSourceAnalytics(
 void AdsManager::ShowInsterstitial(const std::string& placement) {
   Log::Info("{}, ShowInsterstitial", Owner()->Name());
   if (interstitialReady()) {
+    _interstitialPlaying = true;
+    _interstitialOpened = false;
+    StopRoutine(_awaiting);
+    _awaiting = StartRoutine(AwaitInterstitial());
     Network().ShowInterstitial(placement);
   } else {
     LoadInterstitial();
   }
+}
+
+engine::Routine AdsManager::AwaitInterstitial() {
+  co_await engine::RealSeconds(kOpeningPatience);
+  if (_interstitialPlaying && !_interstitialOpened) OnInterstitialShowFailed("Timeout");
 }
 
 void AdsManager::LoadInterstitial() {
@@ -399,8 +409,10 @@ void AdsManager::OnInterstitialReady() {
 
 void AdsManager::OnInterstitialLoadFailed(std::string error) {
   Log::Info("InterstitialAdLoadFailedEvent");
-  onInterstitialClosed.Invoke(false, error);
-  RestoreOrientation();
+  if (!_interstitialPlaying) {
+    onInterstitialClosed.Invoke(false, error);
+    RestoreOrientation();
+  }
   _timeoutInterstitial *= 2;
   StartRoutine(LoadAgain(_timeoutInterstitial));
 }
@@ -412,12 +424,14 @@ engine::Routine AdsManager::LoadAgain(double seconds) {
 
 void AdsManager::OnInterstitialShowFailed(std::string error) {
   Log::Info("InterstitialAdShowFailedEvent");
+  _interstitialPlaying = false;
   onInterstitialClosed.Invoke(false, error);
   LoadInterstitial();
 }
 
 void AdsManager::OnInterstitialOpened() {
   Log::Info("InterstitialAdShowSucceededEvent");
+  _interstitialOpened = true;
   onInterstitialOpened.Invoke();
 }
 
@@ -428,6 +442,7 @@ void AdsManager::OnInterstitialClicked() {
 
 void AdsManager::OnInterstitialEnded() {
   Log::Info("InterstitialAdClosedEvent");
+  _interstitialPlaying = false;
   onInterstitialClosed.Invoke(true, "");
   RestoreOrientation();
   LoadInterstitial();

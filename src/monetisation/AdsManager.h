@@ -26,11 +26,15 @@ class AdsManager final : public engine::Component {
   // The placement, whether it was watched to the end, the name asked for, and the error or "".
   engine::Event<Placement, bool, std::string, std::string> onVideoAdHasEnded;
   engine::Event<> onInterstitialClicEvent, onInterstitialLoaded, onInterstitialOpened;
-  // Whether it was shown, and the error or "".
+  // Whether it was shown, and the error or "". Also when one can't be loaded, unless another is on
+  // the screen.
   engine::Event<bool, std::string> onInterstitialClosed;
 
   bool adReady() const;
   bool interstitialReady() const;
+  // From the call that shows one until its end was told.
+  bool IsShowingVideo() const { return _adPlaying; }
+  bool IsShowingInterstitial() const { return _interstitialPlaying; }
 
   // Ignored until the one before has told its end.
   void ShowVideo(const std::string& placement);
@@ -75,6 +79,7 @@ class AdsManager final : public engine::Component {
   void OnInterstitialClicked();
   void OnInterstitialEnded();
   engine::Routine LoadAgain(double seconds);
+  engine::Routine AwaitInterstitial();
 
   bool _adLastCheckedReady = false;
   bool _adPlaying = false, _videoOpened = false, _videoClosed = false;
@@ -84,6 +89,8 @@ class AdsManager final : public engine::Component {
   float _audioVolume = 1;
   engine::ScreenOrientation _originalScreenOrientation = engine::ScreenOrientation::Portrait;
   double _timeoutInterstitial = 1;
+  bool _interstitialPlaying = false, _interstitialOpened = false;
+  engine::RoutineHandle _awaiting;
 };
 
 }  // namespace monetisation

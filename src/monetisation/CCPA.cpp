@@ -44,6 +44,10 @@ void CCPA::SetVantorAnalytics() {
   analytics.enginePerformance = allowed;
 }
 
+bool CCPA::OwnsPreference(std::string_view key) {
+  return key == "PlayerAge" || key == "GDPROut" || key == "CCPAOut" || key.starts_with("IABTCF_");
+}
+
 void CCPA::LimitTrackingOfMinors() {
   if (isMinor()) engine::State<services::AnalyticsService>().limitsUserTracking = true;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 namespace monetisation {
 
 // Who is treated as a minor: the young, and whoever opted out of data processing. Everything that
@@ -17,6 +19,8 @@ class CCPA {
   static void SetVantorAnalytics();
   // Once when the game starts.
   static void LimitTrackingOfMinors();
+  // Whether the preference of that name holds the player's age or what they agreed to.
+  static bool OwnsPreference(std::string_view key);
 };
 
 }  // namespace monetisation

@@ -1,12 +1,13 @@
 #include "online/FirebaseManager.h"
 
 #include <map>
-#include <nlohmann/json.hpp>
 
 #include "devtools/CheatsManager.h"
 #include "engine/app/Platform.h"
 #include "engine/core/GameRun.h"
+#include "engine/core/OutsideJson.h"
 #include "engine/platform/Log.h"
+#include "framework/save/ProgressPreferences.h"
 #include "framework/save/SaveManager.h"
 #include "framework/texts/Localization.h"
 #include "monetisation/CCPA.h"
@@ -460,8 +461,12 @@ void FirebaseManager::OnMessageReceived(const services::PushMessage& message) {
       std::ranges::find(message.data, "cheatCounter", &std::pair<std::string, std::string>::first);
   for (const auto& [key, value] : message.data) {
     if (key == "cheats") {
-      devtools::CheatsManager::RedeemJSONCheats(
-          value, counter == message.data.end() ? "" : counter->second);
+      try {
+        devtools::CheatsManager::RedeemJSONCheats(
+            value, counter == message.data.end() ? "" : counter->second);
+      } catch (const std::exception& e) {
+        Error("The message's cheat failed: {}", e.what());
+      }
     }
     Info("  {}: {}", key, value);
   }
@@ -474,13 +479,24 @@ void FirebaseManager::InitializeDatabase() {
   ThisRun().databaseInitialized = true;
 }
 
+// What belongs to the player, or to the device's testers, is no setting; nor is a number, which a
+// text would erase.
+static bool IsSetting(const std::string& key) {
+  auto stored = Stored().All();
+  auto value = stored.find(key);
+  return !framework::ProgressPreferences::IsProgress(key) &&
+         !monetisation::CCPA::OwnsPreference(key) &&
+         !devtools::CheatsManager::OwnsPreference(key) &&
+         (value == stored.end() || std::holds_alternative<std::string>(value->second));
+}
+
 void FirebaseManager::HandleValueChanged(const services::DatabaseChange& change) {
   if (!change.error.empty()) return Error(change.error);
   if (!change.json) return;
   using Sections = std::map<std::string, nlohmann::ordered_map<std::string, std::string>>;
   Sections sections;
   try {
-    auto node = nlohmann::ordered_json::parse(*change.json);
+    auto node = engine::json::ParseOutside(*change.json);
     for (const auto& [name, section] : node.items()) {
       auto& values = sections[name];
       for (const auto& [key, value] : section.items()) values[key] = value.get<std::string>();
@@ -489,6 +505,10 @@ void FirebaseManager::HandleValueChanged(const services::DatabaseChange& change)
     return Error("The device's remote settings can't be read: {}", e.what());
   }
   for (const auto& [name, value] : sections["Firebase"]) {
+    if (!IsSetting(name)) {
+      Error("The makers can't change the preference {} from afar", name);
+      continue;
+    }
     if (Stored().GetText(name, " ") == value) continue;
     Stored().SetText(name, value);
     engine::State<AnalyticsService>().SetUserProperty(name, value);

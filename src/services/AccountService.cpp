@@ -1,10 +1,10 @@
 #include "services/AccountService.h"
 
 #include <map>
-#include <nlohmann/json.hpp>
 
 #include "engine/app/Platform.h"
 #include "engine/core/GameRun.h"
+#include "engine/core/OutsideJson.h"
 #include "services/CloudStore.h"
 #include "services/DevelopmentToken.h"
 #include "services/MakersServices.h"
@@ -73,7 +73,7 @@ HttpReply ReplyTo(const std::string& folder, const std::string& token, const std
   Json reply;
   try {
     CloudStore store(folder);
-    reply["data"] = Answer(store, asker->uid, Json::parse(body));
+    reply["data"] = Answer(store, asker->uid, engine::json::ParseOutside(body));
     store.Commit();
   } catch (const std::exception& e) {
     reply = {{"errors", {{{"message", e.what()}}}}};

@@ -2,9 +2,10 @@
 
 #include <sqlite3.h>
 
-#include <filesystem>
 #include <memory>
 #include <stdexcept>
+
+#include "engine/platform/PrivateFiles.h"
 
 namespace services {
 
@@ -33,9 +34,9 @@ CREATE TABLE IF NOT EXISTS nodes(path TEXT PRIMARY KEY, value TEXT NOT NULL);
 }  // namespace
 
 CloudStore::CloudStore(const std::string& folder) {
-  std::error_code ignored;
-  std::filesystem::create_directories(folder, ignored);
+  engine::MakeFolder(folder);
   std::string path = folder + "/cloud.sqlite";
+  engine::MakePrivate(path);
   int code =
       sqlite3_open_v2(path.c_str(), &_db, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr);
   try {

@@ -1,7 +1,6 @@
 #include "services/DevelopmentToken.h"
 
-#include <nlohmann/json.hpp>
-
+#include "engine/core/OutsideJson.h"
 #include "engine/platform/Base64.h"
 #include "engine/platform/Utf8.h"
 
@@ -27,7 +26,7 @@ std::optional<DevelopmentToken> DevelopmentToken::Read(std::string_view text) {
   std::ranges::replace(padded, '-', '+');
   std::ranges::replace(padded, '_', '/');
   padded.append((4 - padded.size() % 4) % 4, '=');
-  Json read = Json::parse(engine::FromBase64(padded).value_or(""), nullptr, false);
+  Json read = engine::json::ParseOutside(engine::FromBase64(padded).value_or(""));
   if (!read.is_object()) return std::nullopt;
   DevelopmentToken token;
   for (auto [name, field] : {std::pair("uid", &token.uid), std::pair("email", &token.email),

@@ -22,6 +22,7 @@ void InnReport::OnCreate() {
   Report::Add("coinsSpent", [this] { return _spent; });
   Report::Add("gems", [] { return EconomyManager::Instance()->HardCurrency(); });
   Report::Add("tickets", [] { return EconomyManager::Instance()->AdTicket(); });
+  Report::Add("tipsPerMinute", [] { return EconomyManager::TipsPerMinute(); });
   Report::Add("reputation", [] { return EconomyManager::Instance()->Reputation(); });
   Report::Add("level",
               [] { return EconomyManager::Instance()->Progression().CurrentLevel() + 1.0; });

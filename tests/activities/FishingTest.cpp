@@ -26,6 +26,7 @@ TEST_F(FishingTest, AWaitGoesOnWhileTheGameIsClosed) {
   Pond()->StartFishing(2, "NormalGuestsSailor");
   Pond()->StartFishing(2, "Somebody");
   EXPECT_EQ(Seat(2)->RemainingSeconds(), Pond()->CalculateDuration(2, 0));
+  EXPECT_EQ(Seat(2)->DurationInSeconds(), Pond()->CalculateDuration(2, 0));
   run->Quit();
   platform->Manual()->Advance(100);
   StartAgain();
@@ -66,7 +67,14 @@ TEST_F(FishingTest, EveryFishBitesSoonerOrLater) {
     ++caught[Seat(0)->Reward()->UnlockedFish()->Name()];
     Pond()->ClaimFishingReward(0, {});
   }
-  EXPECT_EQ(caught.size(), 11u);
+  size_t kinds = 0;
+  for (const char* size : {"Small", "Medium", "Big"}) {
+    kinds += engine::Assets::Load<inn::FurnitureData>(std::string("inn/pond/Furniture/FishingFish") +
+                                                      size)
+                 ->Skins()
+                 .size();
+  }
+  EXPECT_EQ(caught.size(), kinds);
 }
 
 TEST_F(FishingTest, ADamagedSeatStartsAnew) {

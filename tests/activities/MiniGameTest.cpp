@@ -168,6 +168,42 @@ TEST_F(MiniGameTest, PaysOnceAndRests) {
   EXPECT_TRUE(Game("Cooking")->IsReady());
 }
 
+// The reward waits for an advertisement: every third one for an interstitial, or for the video that
+// doubles it.
+TEST_F(MiniGameTest, AnAdThatIsCutOffTakesNoReward) {
+  inn::RewardData reward;
+  reward.Payouts() = {{inn::CurrencyType::SoftCurrency, 30}};
+  for (bool doubles : {false, true}) {
+    for (bool isKilled : {true, false}) {
+      SCOPED_TRACE(std::string(doubles ? "doubled" : "third") + (isKilled ? ", killed" : ""));
+      Game("Cooking")->Rush();
+      platform->preferences.SetInt(MiniGameData::StrikesKey, MiniGameData::MaxStrikes - 1);
+      Game("Cooking")->SetFinalReward(reward, {});
+      double before = economy->SoftCurrency();
+      if (doubles) {
+        Game("Cooking")->SecureReward();
+      } else {
+        Game("Cooking")->ClaimReward(1);
+      }
+      Play(1);
+      EXPECT_EQ(economy->SoftCurrency(), before);
+      if (isKilled) {
+        Kill();
+        Open();
+        Meet();
+        Prepare();
+      } else if (doubles) {
+        Game("Cooking")->ClaimReward(2);
+      } else {
+        ASSERT_TRUE(Tap("Close"));
+      }
+      Play(4);
+      EXPECT_EQ(economy->SoftCurrency(), before + (doubles && !isKilled ? 60 : 30));
+      EXPECT_TRUE(Game("Cooking")->IsCooling());
+    }
+  }
+}
+
 TEST_F(MiniGameTest, CallsFromItsZoneUntilItWasPlayed) {
   Play(2);
   SceneObject* call = engine::FindObject("CafeGame");

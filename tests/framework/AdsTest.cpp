@@ -68,9 +68,10 @@ TEST_F(AdsTest, VideoPaysAtItsEndOnly) {
 
   Show();
   Play(1);
-  Show();  // ignored by the network; the later question gets the answer
+  Show();  // one at a time: told at once, and the first one keeps its reward
+  EXPECT_THAT(results, ElementsAre(true, false, false));
   Play(7);
-  EXPECT_THAT(results, ElementsAre(true, false, true));
+  EXPECT_THAT(results, ElementsAre(true, false, false, true));
 }
 
 TEST_F(AdsTest, AVideoWaitsForAPlayerWhoIsAway) {
@@ -124,9 +125,8 @@ TEST_F(AdsTest, EachVideoEndsOnceInWhateverOrderItsNewsCome) {
   Network().onVideoOpened.Invoke();
   EXPECT_EQ(engine::AudioListener::Volume(), 0);
   Network().onVideoRewarded.Invoke({"MakeItDouble", "Reward", 1});
-  Show();  // the ad is still open
   Play(1);
-  EXPECT_TRUE(results.empty());
+  EXPECT_TRUE(results.empty()) << "the ad is still open";
   Network().onVideoClosed.Invoke();
   EXPECT_EQ(engine::AudioListener::Volume(), 0.5f);
   Play(5);
@@ -191,6 +191,39 @@ TEST_F(AdsTest, TheNetworkKnowsOfConsentBeforeItStarts) {
     EXPECT_THAT(Network().metaData, testing::Contains(child));
     EXPECT_EQ(consent.ConsentStatus(), c.isAsked ? Consent::Unknown : Consent::NotRequired);
   }
+}
+
+// The inn loads the next one while the player looks at this one.
+TEST_F(AdsTest, NothingTakesTheAnswerOfTheAdOnTheScreen) {
+  std::string told;
+  auto tell = [&](const char* who) {
+    return [&told, who](bool shown) { told += std::string(who) + (shown ? "+ " : "- "); };
+  };
+  for (bool loads : {true, false}) {
+    told.clear();
+    ASSERT_TRUE(Tovra::Ads()->IsInterstitialAvaible());
+    Tovra::Ads()->ShowInterstitial(tell("first"), "GuestReview");
+    Play(0.5);
+    Network().hasInterstitials = loads;
+    Tovra::Ads()->LoadInterstitial(nullptr, nullptr, tell("load"));
+    Tovra::Ads()->ShowInterstitial(tell("second"), "GuestReview");
+    EXPECT_EQ(told, "second- ");
+    Network().hasInterstitials = true;
+    Play(0.5);
+    Tap("Close");
+    EXPECT_EQ(told, "second- first+ ") << loads;
+    Play(3);
+  }
+}
+
+TEST_F(AdsTest, AnInterstitialThatNeverOpensIsGivenUp) {
+  std::vector<bool> closed;
+  Network().answers = Answers::Never;
+  Tovra::Ads()->ShowInterstitial([&](bool shown) { closed.push_back(shown); }, "GuestReview");
+  Play(9);
+  EXPECT_TRUE(closed.empty());
+  Play(2);
+  EXPECT_THAT(closed, testing::ElementsAre(false));
 }
 
 TEST_F(AdsTest, InterstitialsAreNotForMinors) {

@@ -23,6 +23,7 @@
 #include "toolkit/core/Extensions.h"
 #include "toolkit/core/PoolManager.h"
 #include "toolkit/debug/AdvancedDebug.h"
+#include "toolkit/debug/Drawing.h"
 #include "toolkit/debug/PointerInput.h"
 #include "toolkit/debug/TouchPoint.h"
 #include "toolkit/records/PlayerSessionInfo.h"
@@ -362,6 +363,9 @@ TEST_F(Gallery, Overlays) {
   DebugCapsule2D({1, 6, 0}, {4, 8, 0}, kRed, 0.7f, 10);
   Point({-3, 6.5f, 0}, kBlue, 1, 10);
   Play(1);
+  camera->rendered.Add(nullptr, [&](engine::Camera*, engine::DrawList*) {
+    Drawing::DrawLine({60, 40}, {480, 90}, kRed, 6);
+  });
   Shoot("overlays");
   framework::NTimeManager::OverwriteCurrentTime(engine::TimeSpan());
 }

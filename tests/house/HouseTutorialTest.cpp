@@ -11,6 +11,7 @@
 #include "house_activities/grid/GridSkinData.h"
 #include "inn/HotelController.h"
 #include "screens/tutorial/BWTutorialControllerBase.h"
+#include "toolkit/records/SimpleSave.h"
 
 namespace screens {
 namespace {
@@ -99,6 +100,22 @@ TEST_F(HouseTutorialTest, TeachesToDecorate) {
   }
   std::ranges::sort(items);
   EXPECT_EQ(items, (std::vector<std::string>{"CottageBed", "MeadowFlower", "SquareWindow"}));
+}
+
+TEST_F(HouseTutorialTest, LeavesAHouseThatThePlayerFurnished) {
+  for (int i = 0; i < 8; ++i) FollowTheHand();
+  run->Quit();
+  using house_activities::GridSaveData;
+  GridSaveData layout = GridSaveData::Load("House.bw");
+  EXPECT_EQ(layout.Furniture.size(), 1u);
+  layout.Furniture.emplace_back().ID = "MeadowFlower";
+  layout.Furniture.back().OriginCell = {6, 1, 0};
+  toolkit::SimpleSave::SaveFile(layout, "House.bw");
+  StartAgain();
+  Open();
+  EXPECT_TRUE(IsFinished());
+  EXPECT_FALSE(BWTutorialControllerBase::IsAnyTutorialRunning());
+  EXPECT_EQ(GridSaveData::Load("House.bw").Furniture.size(), 2u);
 }
 
 }  // namespace

@@ -1,6 +1,8 @@
 #include "InnGame.h"
 #include "engine/graphics/Sprite.h"
 #include "framework/texts/Localization.h"
+#include "inn/catalog/NormalGuestData.h"
+#include "inn/catalog/RecipeData.h"
 #include "inn/catalog/ZoneData.h"
 
 namespace inn {
@@ -95,6 +97,38 @@ TEST_F(Content, OpensWithALevel) {
               levels.GetLevelByProgress(static_cast<float>(needed)))
         << asset->Path() << " opens at " << needed;
   }
+}
+
+// Short of that, whoever goes on would read "2240/2236" for ever.
+TEST_F(Content, KeepsItsLastLevelForThoseWhoOwnEverything) {
+  double most = 0;
+  for (engine::DataAsset* asset : engine::Assets::LoadAll<engine::DataAsset>("inn/")) {
+    if (auto* recipe = dynamic_cast<RecipeData*>(asset)) {
+      most += recipe->ReputationData().ReputationIncrease();
+    } else if (auto* item = dynamic_cast<FurnitureData*>(asset)) {
+      for (const auto& skin : item->Skins()) most += skin->ReputationData().ReputationIncrease();
+    }
+  }
+  const ProgressionData& levels = economy->Progression();
+  EXPECT_EQ(levels.GetLevelTarget(levels.GetLevelByProgress(1e6f)), most)
+      << "see the progression in templates/EconomyManager.json";
+}
+
+TEST_F(Content, BringsAGuestOnceForWhatTheInnHas) {
+  auto guest = [] {
+    return &engine::Assets::Load<NormalGuestData>("inn/Guests/Librarian")->UnlockData();
+  };
+  const auto& doors = Item("ReceptionDoor")->Skins();
+  auto secret = std::ranges::find(doors, "BookDoor", [](auto& skin) { return skin->Name(); });
+  ASSERT_NE(secret, doors.end());
+  Item("ReceptionDoor")->SetCurrentSkin(*secret);
+  EXPECT_FALSE(guest()->IsUnlocked()) << "the letter takes a while";
+  Reopen();
+  EXPECT_TRUE(guest()->IsUnlocked());
+  EXPECT_TRUE(guest()->IsNew());
+  Reopen();
+  EXPECT_TRUE(guest()->IsUnlocked());
+  EXPECT_FALSE(guest()->IsNew());
 }
 
 TEST_F(Content, LetsANewPlayerStart) {

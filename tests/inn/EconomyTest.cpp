@@ -107,7 +107,7 @@ TEST_F(Economy, PaysInUpToSevenParticles) {
 
 // Money must reach the balance once, whatever becomes of the coins on the screen.
 TEST_F(Economy, MoneyInFlightIsCreditedOnce) {
-  using Fate = void (*)(Economy& test, TestParticles* particles);
+  using Fate = void (*)(Economy & test, TestParticles * particles);
   const std::pair<const char*, Fate> fates[] = {
       {"hidden", [](Economy&, TestParticles* p) { p->visible = false; }},
       {"gone", [](Economy&, TestParticles* p) { engine::Destroy(p->Owner()); }},
@@ -164,13 +164,15 @@ TEST_F(Economy, RecoversFromBalancesThatAreNone) {
   double start = economy->SoftCurrency();
   for (auto [stored, balance] : {std::pair<const char*, double>{"NaN", start},
                                  {"-Infinity", start},
+                                 {"-1E+300", 0},
                                  {"1E+300", 999'990'000'000}}) {
     framework::SaveManager::GetPersistentVariableBase("Economy:SoftCurrency")->SetValueText(stored);
     LogCapture log;
     Reopen();
     EXPECT_EQ(economy->SoftCurrency(), balance) << stored;
-    EXPECT_TRUE(economy->SpendCurrency(10, CurrencyType::SoftCurrency));
-    EXPECT_EQ(economy->SoftCurrency(), balance - 10) << stored;
+    economy->AddCurrency(-10, CurrencyType::SoftCurrency);
+    economy->AddCurrency(10, CurrencyType::SoftCurrency);
+    EXPECT_EQ(economy->SoftCurrency(), std::max(balance, 10.0)) << stored;
   }
 }
 

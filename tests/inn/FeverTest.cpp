@@ -74,6 +74,34 @@ TEST_F(FeverTest, ARushDuringAFeverGivesAWholeNewOne) {
   EXPECT_EQ(News(), "cooled fever ");
 }
 
+TEST_F(FeverTest, GivesBackWhatIsLeftOfABoughtOne) {
+  auto rush = [](double gems) {
+    EventBus::Instance().PublishEvent(nullptr, FeverMessages::FeverRushed{.Gems = gems});
+  };
+  struct Case {
+    double paid, played, away, back;
+  };
+  for (const Case& c :
+       {Case{20, 0.02, 0, 20}, Case{20, 45, 0, 5}, Case{20, 45, 20, 0}, Case{0, 1, 0, 0}}) {
+    double gems = economy->HardCurrency();
+    rush(c.paid);
+    Play(c.played);
+    framework::SaveManager::Serialize();
+    platform->preferences.Flush();
+    for (int start = 0; start < 2; ++start) {
+      auto now = platform->clock->UtcNow();
+      run.reset();
+      platform.reset();
+      platform.emplace(engine::Platform::Options{.dataFolder = folder.path, .startUtc = now});
+      run.emplace();
+      platform->Advance(c.away);
+      Open();
+      Begin();
+      EXPECT_EQ(economy->HardCurrency(), gems + c.back) << c.played << ", " << c.away;
+    }
+  }
+}
+
 TEST_F(FeverTest, GoesOnCoolingWhileTheGameIsClosed) {
   Rush();
   Reopen();

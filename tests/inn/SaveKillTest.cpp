@@ -16,9 +16,11 @@
 #include "engine/platform/Log.h"
 #include "framework/save/SaveController.h"
 #include "framework/save/SaveManager.h"
+#include "house_activities/minigames/MiniGameData.h"
 #include "inn/catalog/FurnitureData.h"
 #include "inn/economy/EconomyManager.h"
 #include "inn/economy/RewardsManager.h"
+#include "inn/messages/FeverMessages.h"
 #include "screens/levelup/PendingLevels.h"
 
 namespace inn {
@@ -103,6 +105,19 @@ class SaveKill : public engine::TestGame {
     screens::PendingLevels::Take(1);
     RewardsManager::Instance()->ClaimReward(*EconomyManager::Instance()->GetRewardByLevel(1));
   }
+  // A mini-game's reward, often with an advertisement before it is shown.
+  void Win() {
+    auto* game = engine::Assets::Load<house_activities::MiniGameData>("minigames/Games/Cooking");
+    game->Rush();
+    RewardData reward;
+    reward.Payouts() = {{CurrencyType::SoftCurrency, 40}, {CurrencyType::HardCurrency, 2}};
+    game->SetFinalReward(reward, {});
+    game->ClaimReward(1);
+  }
+  void Rush() {
+    if (!EconomyManager::Instance()->SpendCurrency(2, CurrencyType::HardCurrency)) return;
+    toolkit::EventBus::Instance().PublishEvent(nullptr, FeverMessages::FeverRushed{.Gems = 2});
+  }
 };
 
 TEST_F(SaveKill, DISABLED_Victim) {
@@ -125,7 +140,19 @@ TEST_F(SaveKill, DISABLED_Victim) {
     double now = Seconds();
     if (random() % 60 == 0) {
       ++moment.deals;
-      if (random() % 2 == 0 || !Buy()) Claim();
+      switch (random() % 5) {
+        case 0:
+          Win();
+          break;
+        case 1:
+          Rush();
+          break;
+        case 2:
+          Claim();
+          break;
+        default:
+          if (!Buy()) Claim();
+      }
     }
     caretaker.Work();
     Frame(now - last);

@@ -5,6 +5,9 @@
 #include "framework/save/SaveManager.h"
 #include "narrative/SceneGame.h"
 #include "narrative/scenes/NActorActivityController.h"
+#include "narrative/scenes/NInventoryItem.h"
+#include "narrative/scenes/NRegionDatabase.h"
+#include "narrative/scenes/NSceneUtility.h"
 
 namespace narrative {
 namespace {
@@ -263,9 +266,34 @@ TEST_F(ActivityTest, DressesActorsForTheDay) {
   EXPECT_EQ(hatOn({2026, 7, 1}), "");
 }
 
+TEST_F(ActivityTest, KnowsItsKinds) {
+  for (NActivityType kind : NActivityType::Declared()) {
+    const auto* info = NActivityUtility::GetRequiredActivityInfoByType(kind);
+    ASSERT_TRUE(info) << kind.Name();
+    EXPECT_EQ(*NActivityUtility::GetActivityTypeFromSystemType(*info->SystemType->id), kind);
+  }
+  for (NSceneType kind : NSceneType::Declared())
+    EXPECT_TRUE(NSceneUtility::GetRequiredSceneInfoByType(kind)) << kind.Name();
+  NSceneData* bandstand = NActivityDatabase::GetSceneById(1);
+  EXPECT_EQ(bandstand->FindActivitiesOfSystemType<NActorActivityData>().size(), 3u)
+      << "the skies are a kind of their own";
+  EXPECT_LT(static_cast<size_t>(bandstand->OwnerRegion()),
+            NRegionDatabase::Instance()->RegionNames().size());
+}
+
+TEST_F(ActivityTest, SomeItemsAreUnique) {
+  Write("data/Item", R"({"$type": "NInventoryItem"})");
+  auto* item = engine::Assets::Load<NInventoryItem>("Item");
+  EXPECT_TRUE(item->isUnique());
+  for (auto [limit, isUnique] :
+       {std::pair{1.5f, true}, {2, false}, {0.9f, false}, {INFINITY, false}}) {
+    item->topLimit = limit;
+    EXPECT_EQ(item->isUnique(), isUnique) << limit;
+  }
+}
+
 // The bandstand through a whole year, hour by hour.
 TEST_F(ActivityTest, FillsTheBandstandAllYear) {
-  SaveManager::SetPersistentVariable("System:Level", 9);
   SaveManager::SetPersistentVariable("Tutorial:Finished_9770", true);
   NSceneData* bandstand = NActivityDatabase::GetSceneById(1);
   ASSERT_TRUE(bandstand);
@@ -274,6 +302,8 @@ TEST_F(ActivityTest, FillsTheBandstandAllYear) {
   std::map<std::string, int> hours;
   for (DateTime now(2026, 1, 1); now < DateTime(2027, 1, 1); now = now.AddHours(1)) {
     SetTime(now);
+    // The inn grows from month to month.
+    SaveManager::SetPersistentVariable("System:Level", 8 + now.Month());
     // In July the player gets a house.
     if (now == DateTime(2026, 7, 1)) house->SetAmount(1);
     Runtime::Initialize();

@@ -95,15 +95,60 @@ TEST_F(DateRuleTest, FindsTheNextDateThatHolds) {
   EXPECT_EQ(june.FindNearestEndDate(), DateTime(2026, 6, 30, 23, 59, 59));
 }
 
-TEST_F(DateRuleTest, ComparesItsConditions) {
+TEST_F(DateRuleTest, HoldsForNamedValues) {
   Write("data/Outfits", R"({"$type": "ActorDressDataCollection", "dressDataEvents": [
-    {"dateModifier": {"conditions": [{"conditionName": "Rain", "active": true}]}}, {}]})");
-  auto* outfits = engine::Assets::Load<ActorDressDataCollection>("Outfits");
-  const NDateModifierReference& wet = outfits->DressDataEvents()[0].dateModifier;
-  EXPECT_TRUE(wet.CompareCondition("Rain", true));
-  EXPECT_FALSE(wet.CompareCondition("Rain", false));
-  EXPECT_FALSE(wet.CompareCondition("Snow", true));
-  EXPECT_TRUE(outfits->DressDataEvents()[1].dateModifier.CompareCondition("Snow", true));
+    {"dateModifier": {"conditions": [
+      {"conditionFlags": "Boolean", "internalBoolean": {"condition": {"conditionName": "Rain", "active": true}}},
+      {"conditionFlags": "Boolean", "internalBoolean": {"condition": {"conditionName": "Snow"}}}]}},
+    {"dateModifier": {"conditions": [{"internalBoolean": {"condition": {"conditionName": "Rain"}}}]}},
+    {}]})");
+  const auto& events = engine::Assets::Load<ActorDressDataCollection>("Outfits")->DressDataEvents();
+  const NDateModifierReference& wet = events[0].dateModifier;
+  struct Case {
+    const char* name;
+    engine::Argument value;
+    bool holds;
+  };
+  for (const Case& c : std::vector<Case>{{"Rain", true, true},
+                                         {"Rain", false, false},
+                                         {"Rain", 1, true},
+                                         {"Rain", "true", true},
+                                         {"Rain", "wet", false},
+                                         {"Snow", 0.0, true},
+                                         {"Snow", "some", false},
+                                         {"Hail", false, false}}) {
+    EXPECT_EQ(wet.CompareCondition(c.name, c.value), c.holds) << c.name << c.value.index();
+  }
+  EXPECT_TRUE(events[1].dateModifier.CompareCondition("Hail", true)) << "switched off";
+  EXPECT_TRUE(events[2].dateModifier.CompareCondition("Hail", true)) << "without any";
+
+  auto conditions = wet.GetConditions();
+  ASSERT_TRUE(conditions && conditions->size() == 2);
+  EXPECT_EQ(conditions->front().conditionName, "Rain");
+  EXPECT_EQ(conditions->front().value, engine::Argument(true));
+  EXPECT_FALSE(events[2].dateModifier.GetConditions());
+}
+
+TEST_F(DateRuleTest, ChangesTheRuleThatItRefersTo) {
+  Write("data/Shared", R"({"$type": "NDateModifierPreset"})");
+  Write("data/Outfits", R"({"$type": "ActorDressDataCollection", "dressDataEvents": [
+    {"dateModifier": {"mode": "Preset", "modifierPreset": "Shared"}}, {}]})");
+  const auto& events = engine::Assets::Load<ActorDressDataCollection>("Outfits")->DressDataEvents();
+  NDateModifierReference shared = events[0].dateModifier, own = events[1].dateModifier;
+  const NDateModifier& mornings =
+      Rule(R"({"lapseFlags": "Hour", "internalHour": {"mode": "Range", "lapse": [6, 11]}})");
+  const DateTime noon(2026, 5, 4, 12);
+
+  shared.SetModifierInstance(mornings);
+  EXPECT_TRUE(shared.TimeInRange(noon)) << "the shared rule counts";
+  shared.SetModifierGroups(mornings.Groups());
+  EXPECT_FALSE(shared.TimeInRange(noon));
+  EXPECT_FALSE(engine::Assets::Load<NDateModifierPreset>("Shared")->TimeInRange(noon));
+
+  own.SetModifierInstance(mornings);
+  EXPECT_FALSE(own.TimeInRange(noon));
+  own.SetModifierGroups({});
+  EXPECT_TRUE(own.TimeInRange(noon));
 }
 
 TEST_F(DateRuleTest, KeepsBlocksOfTheDayAsRuns) {

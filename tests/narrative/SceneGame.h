@@ -47,7 +47,7 @@ class SceneGame : public DialogueGame {
           R"({"NSceneController": {"sceneData": "ActivityDatabase/ThreeScene"}})");
     // The record of the game's own scene serves.
     Write("data/ActivityDatabase/ThreeScene",
-          R"({"$type": "NSceneData", "id": 3, "sceneController": "ThreeController",
+          R"({"$type": "NBasicSceneData", "id": 3, "sceneController": "ThreeController",
               "runtimeData": {"guid": "cc4fa499-0a19-59d8-9698-01b99439206c"}, "activities": [)" +
               paths + "]" + (scene.empty() ? "" : ", " + scene) + "}");
     Write("data/ActivityDatabase/ActivityDatabase",

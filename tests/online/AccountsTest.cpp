@@ -314,6 +314,29 @@ TEST_F(AccountsTest, TheMakersServerIsAskedAtItsAddress) {
   EXPECT_EQ(CloudManager::Instance()->currentUser->raw, "old");
 }
 
+TEST_F(AccountsTest, ARecordThatCannotBeReadIsNotAnEmptyOne) {
+  Start();
+  CreateAccount();
+  std::string raw;
+  dynamic_cast<engine::ScriptedHttpClient&>(*platform->http).answer =
+      [&raw](const engine::HttpRequest&) {
+        return engine::HttpReply{.result = engine::HttpResult::Success,
+                                 .status = 200,
+                                 .body = R"({"data":{"me":{"uid":"a")" + raw + "}}}"};
+      };
+  engine::State<services::AccountService>().url = "http://accounts.example";
+  for (auto [text, isEmpty] : {std::pair<const char*, bool>{R"(,"raw":null)", true},
+                               {R"(,"raw":"")", true},
+                               {R"(,"raw":{"keyValueList":[]})", false},
+                               {R"(,"raw":7)", false},
+                               {"", false}}) {
+    raw = text;
+    CloudManager::Instance()->currentUser.reset();
+    EXPECT_EQ(Download(Email()), "failed") << text;
+    EXPECT_EQ(CloudManager::Instance()->currentUser.has_value(), isEmpty) << text;
+  }
+}
+
 TEST_F(AccountsTest, TheGamesServiceSignsInOnceAndKeepsTheSave) {
   Start();
   Google().SignInWithGoogle("", {});

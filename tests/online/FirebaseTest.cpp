@@ -128,6 +128,16 @@ TEST_F(FirebaseTest, PushMessagesCarryCheats) {
   EXPECT_EQ(SaveManager::GetPersistentVariable<double>("Economy:HardCurrency"), 5);
   EXPECT_TRUE(log.Has(engine::LogLevel::Info, "body: Gems!"));
   EXPECT_TRUE(log.Has(engine::LogLevel::Info, "  mood: happy"));
+
+  // What can't be read takes nothing else with it.
+  std::string gift = R"({"idVariable":"24beb349-1c4f-516b-992f-778f48ba4068","value":"9"})";
+  Messaging().Deliver("TestTopic",
+                      {.data = {{"cheats", R"({"Variables":[{"value":7},7,)" + gift +
+                                               R"(],"Methods":[{"parameters":1}]})"}}});
+  Messaging().Deliver("TestTopic", {.data = {{"cheats", "garbage"}, {"mood", "calm"}}});
+  Settle();
+  EXPECT_EQ(SaveManager::GetPersistentVariable<double>("Economy:HardCurrency"), 9);
+  EXPECT_TRUE(log.Has(engine::LogLevel::Info, "  mood: calm"));
 }
 
 TEST_F(FirebaseTest, TheMakersChangeSettingsFromAfar) {
@@ -145,6 +155,30 @@ TEST_F(FirebaseTest, TheMakersChangeSettingsFromAfar) {
     Settle();
     EXPECT_EQ(stored.GetText("b"), "2") << unreadable;
   }
+}
+
+TEST_F(FirebaseTest, TheMakersSettingsLeaveThePlayersOwnAlone) {
+  Start();
+  engine::Preferences& stored = platform->preferences;
+  stored.SetInt("MySessions", 4);
+  stored.SetText("mood", "calm");
+  SaveManager::SetPersistentVariable("Economy:HardCurrency", 70.0);
+  SaveManager::Serialize();
+  auto before = stored.All();
+  std::string section;
+  for (const char* key :
+       {"CollectionN", "Collection", "OldCollection", "CollectionN_Damaged1", "File-House.bw",
+        "TutorialFinished-Main", "PlayerAge", "GDPROut", "CCPAOut", "IABTCF_AddtlConsent",
+        "QA_MENU", "CEMS", "dUIToServer", "SnapShotDateTime", "MySessions"}) {
+    section += '"' + std::string(key) + R"(":"[]",)";
+  }
+  auto& database = engine::State<services::RealtimeDatabase>();
+  database.Set("Users/" + platform->device.info->Facts().id,
+               R"({"Firebase":{)" + section + R"("mood":"merry"}})");
+  Settle();
+  before["mood"] = "merry";
+  EXPECT_EQ(stored.All(), before);
+  EXPECT_FALSE(Analytics().UserProperties().contains("PlayerAge"));
 }
 
 TEST_F(FirebaseTest, TheLogForTestersKeepsItsEnd) {

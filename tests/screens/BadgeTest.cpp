@@ -165,6 +165,16 @@ TEST_F(HomeBadgeTest, TheRoadmapCelebratesACompleteZone) {
   Play(1);
   ASSERT_TRUE(Tap("RoadmapButton"));
   EXPECT_FALSE(IsMarked("RoadmapButton"));
+  auto celebrates = [] { return engine::FindObject("Celebration") != nullptr; };
+  Play(1);
+  EXPECT_TRUE(celebrates());
+  Play(6);
+  EXPECT_FALSE(celebrates());
+  navigation->CloseAll();
+  Play(1);
+  ASSERT_TRUE(Tap("RoadmapButton"));
+  Play(1);
+  EXPECT_FALSE(celebrates()) << "once for each zone";
 }
 
 TEST_F(HomeBadgeTest, GuestsAreNewUntilLookedAt) {

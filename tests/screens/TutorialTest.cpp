@@ -82,8 +82,10 @@ TEST_P(NewPlayer, CannotBeLocked) {
      "within 600");
   Play(1);
   EXPECT_TRUE(BWTutorialControllerBase::IsTutorialFinished("Main"));
-  EXPECT_TRUE(framework::PopupNavigationController::AllowBackButton());
   auto* popUps = framework::Tovra::PopUp();
+  // The day's gift wants to be taken.
+  if (popUps->IsPopupEnabled("DailyRewardsScreen")) Do("tap Claim until no DailyRewardsScreen");
+  EXPECT_TRUE(framework::PopupNavigationController::AllowBackButton());
   for (int i = 0; i < 10 && popUps->IsAnyPopupOpen(); ++i) {
     PressBack();
     Play(1);

@@ -1,9 +1,10 @@
 #include "devtools/menu/SnapshotsSection.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
+#include <stdexcept>
 
 #include "engine/app/Platform.h"
+#include "engine/core/OutsideJson.h"
 #include "engine/platform/TextForm.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
@@ -336,8 +337,10 @@ void SnapshotCheatsUISection::OnDownloadButtonClick() {
 namespace {
 
 using Json = nlohmann::ordered_json;
+using engine::json::ParseOutside;
 
 Json Difference(const Json& before, const Json& after) {
+  if (!before.is_array() || !after.is_array()) throw std::runtime_error("they are no saves");
   // Snapshots also carry what is no variable.
   auto isVariable = [](const Json& record) {
     return record.contains("IdVariable") && record.at("value").is_string();
@@ -383,7 +386,7 @@ void SnapshotCheatsUISection::OnCopyToClipboardButtonClick() {
   }
   if (saves.size() == 1) saves.push_back(framework::SaveManager::MakeBackup());
   try {
-    Json difference = Difference(Json::parse(saves.at(0)), Json::parse(saves.at(1)));
+    Json difference = Difference(ParseOutside(saves.at(0)), ParseOutside(saves.at(1)));
     engine::Platform::Current().device.clipboard->SetText(difference.dump());
     Tell("Copied to clipboard");
   } catch (const std::exception& e) {

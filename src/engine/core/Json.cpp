@@ -3,6 +3,7 @@
 #include <cmath>
 #include <cstring>
 
+#include "engine/core/OutsideJson.h"
 #include "engine/core/ValueReader.h"
 #include "engine/platform/TextForm.h"
 #include "engine/platform/Utf8.h"
@@ -32,6 +33,35 @@ bool EqualIgnoringCase(std::string_view a, std::string_view b) {
            return std::tolower(static_cast<unsigned char>(x)) ==
                   std::tolower(static_cast<unsigned char>(y));
          });
+}
+
+// Parsed values are read, written and copied by recursion. No text of this game comes near it.
+constexpr int kDeepest = 100;
+
+bool IsTooDeep(std::string_view text) {
+  int depth = 0;
+  bool isQuoted = false;
+  for (size_t i = 0; i < text.size(); ++i) {
+    char c = text[i];
+    if (c == '"') isQuoted = !isQuoted;
+    if (isQuoted) {
+      if (c == '\\') ++i;
+    } else if (c == '[' || c == '{') {
+      if (++depth > kDeepest) return true;
+    } else if (c == ']' || c == '}') {
+      --depth;
+    }
+  }
+  return false;
+}
+
+// For messages: a value may be long, or a secret of the player's save.
+std::string Brief(const Json& json) {
+  constexpr size_t kMost = 40;
+  if (json.is_structured()) return std::string("an ") + json.type_name();
+  std::string text = json.dump(-1, ' ', /*ensure_ascii=*/true, Json::error_handler_t::replace);
+  if (text.size() > kMost) text = text.substr(0, kMost) + "...";
+  return text;
 }
 
 bool IsInGeneralForm(const FieldInfo& field) {
@@ -193,7 +223,7 @@ void ValueReader::AddShortForm(ShortForm form) {
 
 void ValueReader::Read(const Json& json, const ValueType& type, void* value) {
   auto expect = [&](bool fits, const char* what) {
-    if (!fits) Fail(std::string("expected ") + what + ", found " + json.dump());
+    if (!fits) Fail(std::string("expected ") + what + ", found " + Brief(json));
   };
   switch (type.kind) {
     case ValueKind::Bool:
@@ -210,7 +240,7 @@ void ValueReader::Read(const Json& json, const ValueType& type, void* value) {
             return;
           }
         }
-        Fail(info->name + " has no member " + json.dump());
+        Fail(info->name + " has no member " + Brief(json));
       }
       [[fallthrough]];
     case ValueKind::Integer: {
@@ -313,7 +343,7 @@ void ValueReader::ReadRecord(const Json& json, const TypeInfo& type, void* recor
   }
   if (json.is_string() && type.fromText) {
     if (!type.fromText(record, json.get_ref<const std::string&>())) {
-      Fail(json.dump() + " is no " + type.name);
+      Fail(Brief(json) + " is no " + type.name);
     }
     return;
   }
@@ -327,7 +357,7 @@ void ValueReader::ReadRecord(const Json& json, const TypeInfo& type, void* recor
     if (type.loaded) type.loaded(record);
     return;
   }
-  if (!json.is_object()) Fail("expected a " + type.name + ", found " + json.dump());
+  if (!json.is_object()) Fail("expected a " + type.name + ", found " + Brief(json));
   for (const auto& [key, member] : json.items()) {
     if (key.starts_with('$')) continue;
     const FieldInfo* field = nullptr;
@@ -362,6 +392,12 @@ void ValueReader::ReadRecord(const Json& json, const TypeInfo& type, void* recor
 }
 
 namespace json {
+
+nlohmann::ordered_json ParseOutside(std::string_view text) {
+  using Parsed = nlohmann::ordered_json;
+  if (IsTooDeep(text)) return Parsed::value_t::discarded;
+  return Parsed::parse(text, nullptr, /*allow_exceptions=*/false);
+}
 
 void AppendText(std::string& out, std::string_view text) {
   constexpr char kHex[] = "0123456789abcdef";
@@ -430,11 +466,13 @@ std::string Write(Form form, const ValueType& type, const void* value, bool pret
 bool Read(Form form, const ValueType& type, void* value, std::string_view text) {
   types::Describe();
   if (text.empty()) return false;
+  if (IsTooDeep(text)) throw Error("the text is nested too deeply");
   Json parsed;
   try {
     parsed = Json::parse(text);
-  } catch (const Json::exception& e) {
-    throw Error(e.what());
+  } catch (const Json::parse_error& e) {
+    throw Error("the text is no JSON from byte " + IntegerText(static_cast<int64_t>(e.byte)) +
+                " on");
   }
   ValueReader reader(form == Form::Fields ? ValueReader::Mode::Fields : ValueReader::Mode::General);
   try {

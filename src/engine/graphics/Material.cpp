@@ -14,7 +14,11 @@ Material Material::Wipe() {
 }
 
 void Material::SetTexture(std::string_view name, std::shared_ptr<Texture> value) {
-  if (auto* slot = Find<TextureSlot>(name)) slot->texture = std::move(value);
+  if (auto* slot = Find<TextureSlot>(name)) *slot = {std::move(value), {0, 0, 1, 1}, slot->scale};
+}
+
+void Material::SetTexture(std::string_view name, const SpriteFrame& picture) {
+  if (auto* slot = Find<TextureSlot>(name)) *slot = {picture.texture, picture.uv, slot->scale};
 }
 
 void Material::SetTextureScale(std::string_view name, Vec2 scale) {

@@ -7,7 +7,7 @@
 #include <variant>
 
 #include "engine/core/Math.h"
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/SpriteFrame.h"
 
 namespace engine {
 
@@ -17,6 +17,7 @@ class Material {
  public:
   struct TextureSlot {
     std::shared_ptr<Texture> texture;
+    Rect area{0, 0, 1, 1};  // the part of it that counts, from its top left
     Vec2 scale{1, 1};
   };
   using Value = std::variant<float, Color, TextureSlot>;
@@ -24,15 +25,16 @@ class Material {
 
   explicit Material(Properties properties) : _properties(std::move(properties)) {}
   /// The full-screen wipe: `_Threshold` goes from 0 (clear) to 1 (covered), in the order given by
-  /// the red of `_TranTex`, dark first (none: a plain fade); `_Negative` turns that order round.
+  /// the alpha of `_TranTex`, clear first (none: a plain fade); `_Negative` turns that order round.
   /// The cover is `_PatternTex` (none: black), tinted with `_Color` when `_UseColor` is 1.
   static Material Wipe();
 
   bool HasProperty(std::string_view name) const { return _properties.contains(name); }
   void SetFloat(std::string_view name, float value) { Set(name, value); }
   void SetColor(std::string_view name, Color value) { Set(name, value); }
-  /// Keeps the texture's scale.
+  /// Keep the texture's scale.
   void SetTexture(std::string_view name, std::shared_ptr<Texture> value);
+  void SetTexture(std::string_view name, const SpriteFrame& picture);
   void SetTextureScale(std::string_view name, Vec2 scale);
 
   /// A missing property reads as 0, white, no texture or scale 1.
@@ -41,6 +43,7 @@ class Material {
   std::shared_ptr<Texture> GetTexture(std::string_view name) const {
     return Get<TextureSlot>(name).texture;
   }
+  Rect GetTextureArea(std::string_view name) const { return Get<TextureSlot>(name).area; }
   Vec2 GetTextureScale(std::string_view name) const { return Get<TextureSlot>(name).scale; }
 
  private:

@@ -109,6 +109,7 @@ void main() {
 constexpr const char* kWipeShader = R"(
 in vec2 vUv;
 uniform mediump sampler2D textures[2];
+uniform vec4 areas[2];
 uniform vec2 scales[2];
 uniform bvec2 present;
 uniform float threshold;
@@ -116,15 +117,18 @@ uniform float border;
 uniform bool negative;
 uniform vec4 tint;
 out vec4 result;
+vec2 Place(int i) {
+  return areas[i].xy + clamp((vUv - 0.5) * scales[i] + 0.5, 0.0, 1.0) * areas[i].zw;
+}
 void main() {
   float cover = threshold;
   if (present.x) {
-    float order = texture(textures[0], (vUv - 0.5) * scales[0] + 0.5).r;
+    float order = texture(textures[0], Place(0)).a;
     if (negative) order = 1.0 - order;
     cover = clamp((threshold * (1.0 + border) - order) / border, 0.0, 1.0);
   }
   vec3 pattern = vec3(tint.a);  // without a pattern the tint alone, else black
-  if (present.y) pattern = texture(textures[1], (vUv - 0.5) * scales[1] + 0.5).rgb;
+  if (present.y) pattern = texture(textures[1], Place(1)).rgb;
   result = vec4(pattern * tint.rgb, 1.0) * cover;
 }
 )";
@@ -445,6 +449,8 @@ void Renderer::Gl::UseWipe(const Material& m) {
   auto transition = m.GetTexture("_TranTex"), pattern = m.GetTexture("_PatternTex");
   BindTexture(0, transition.get());
   BindTexture(1, pattern.get());
+  Rect areas[2] = {m.GetTextureArea("_TranTex"), m.GetTextureArea("_PatternTex")};
+  glUniform4fv(wipe.Find("areas"), 2, &areas[0].x);
   Vec2 scales[2] = {m.GetTextureScale("_TranTex"), m.GetTextureScale("_PatternTex")};
   glUniform2fv(wipe.Find("scales"), 2, &scales[0].x);
   glUniform2i(wipe.Find("present"), transition != nullptr, pattern != nullptr);

@@ -14,6 +14,7 @@
 #include <stdexcept>
 
 #include "engine/platform/Log.h"
+#include "engine/platform/PrivateFiles.h"
 
 namespace engine {
 
@@ -21,12 +22,14 @@ namespace fs = std::filesystem;
 
 namespace {
 
+constexpr mode_t kPrivateFile = 0600, kPrivateFolder = 0700;
 constexpr std::string_view kUnfinished = ".unfinished";
 
 // Writes all of it and waits for the disk.
 bool WriteThrough(const std::string& path, std::string_view data, int flags) {
-  int file = open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC | flags, 0644);
+  int file = open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC | flags, kPrivateFile);
   if (file < 0) return false;
+  fchmod(file, kPrivateFile);
   while (!data.empty()) {
     ssize_t written = write(file, data.data(), data.size());
     if (written < 0 && errno == EINTR) continue;
@@ -46,17 +49,35 @@ void SyncFolder(const fs::path& folder) {
 
 DateTime CreationTime(const fs::path& path) {
 #ifdef STATX_BTIME
-  struct statx info{};
+  struct statx info {};
   if (statx(AT_FDCWD, path.c_str(), 0, STATX_BTIME | STATX_MTIME, &info) != 0) return {};
   const auto& time = info.stx_mask & STATX_BTIME ? info.stx_btime : info.stx_mtime;
   return DateTime::FromUnixSeconds(time.tv_sec).AddTicks(time.tv_nsec / 100);
 #else
-  struct stat info{};
+  struct stat info {};
   return stat(path.c_str(), &info) == 0 ? DateTime::FromUnixSeconds(info.st_mtime) : DateTime();
 #endif
 }
 
 }  // namespace
+
+bool MakeFolder(const std::string& path) {
+  std::error_code error;
+  if (path.empty() || fs::is_directory(path, error)) return true;
+  fs::path parent = fs::path(path).parent_path();
+  return MakeFolder(parent.string()) &&
+         (mkdir(path.c_str(), kPrivateFolder) == 0 || fs::is_directory(path, error));
+}
+
+void MakePrivate(const std::string& path) {
+  int file = open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, kPrivateFile);
+  if (file >= 0) {
+    close(file);
+  } else {
+    // Never opened: closing it again would end the locks that a database holds on it.
+    chmod(path.c_str(), kPrivateFile);
+  }
+}
 
 std::optional<std::string> ReadFile(const std::string& path) {
   std::error_code error;
@@ -85,8 +106,7 @@ bool WriteFile(const std::string& path, std::string_view data) {
   static std::mutex mutex;
   std::lock_guard lock(mutex);
   std::error_code error;
-  fs::path folder = fs::path(path).parent_path();
-  if (!folder.empty()) fs::create_directories(folder, error);
+  MakeFolder(fs::path(path).parent_path().string());
   std::string unfinished = path + std::string(kUnfinished);
   if (WriteThrough(unfinished, data, O_TRUNC) && ReplaceFile(unfinished, path)) return true;
   Log::Error("Can't write {}", path);
@@ -95,9 +115,8 @@ bool WriteFile(const std::string& path, std::string_view data) {
 }
 
 FolderLock::FolderLock(const std::string& folder) {
-  std::error_code ignored;
-  fs::create_directories(folder, ignored);
-  _file = open((fs::path(folder) / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
+  MakeFolder(folder);
+  _file = open((fs::path(folder) / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, kPrivateFile);
   // A folder that can't hold a lock is no reason not to play.
   if (_file < 0 || flock(_file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
   close(_file);
@@ -109,9 +128,7 @@ FolderLock::~FolderLock() {
 }
 
 DataFolder::DataFolder(std::string path) : _path(std::move(path)) {
-  std::error_code error;
-  fs::create_directories(_path, error);
-  if (error) Log::Error("Can't create the data folder {}: {}", _path, error.message());
+  if (!MakeFolder(_path)) Log::Error("Can't create the data folder {}", _path);
 }
 
 std::optional<std::string> DataFolder::Resolve(std::string_view name) const {
@@ -142,18 +159,13 @@ bool DataFolder::Write(std::string_view name, std::string_view data) {
 
 bool DataFolder::Append(std::string_view name, std::string_view data) {
   std::optional<std::string> path = Resolve(name);
-  if (!path) return false;
-  std::error_code error;
-  fs::create_directories(fs::path(*path).parent_path(), error);
-  return WriteThrough(*path, data, O_APPEND);
+  return path && MakeFolder(fs::path(*path).parent_path().string()) &&
+         WriteThrough(*path, data, O_APPEND);
 }
 
 bool DataFolder::CreateFolder(std::string_view name) {
-  std::error_code error;
   std::optional<std::string> path = Resolve(name);
-  if (!path) return false;
-  fs::create_directories(*path, error);
-  return fs::is_directory(*path, error);
+  return path && MakeFolder(*path);
 }
 
 std::vector<DataFolder::Entry> DataFolder::List(std::string_view folder) const {

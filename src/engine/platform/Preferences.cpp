@@ -20,6 +20,7 @@
 
 #include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
+#include "engine/platform/PrivateFiles.h"
 
 namespace engine {
 
@@ -50,15 +51,17 @@ class Table {
   ~Table() { Close(); }
 
   int Open(const std::string& path) {
+    MakePrivate(path);
     int code = sqlite3_open_v2(path.c_str(), &_db,
                                SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_FULLMUTEX,
                                nullptr);
     if (code != SQLITE_OK) return code;
     sqlite3_busy_timeout(_db, kLockPatienceMilliseconds);
-    return Run(
-        "PRAGMA synchronous = FULL;"
-        "CREATE TABLE IF NOT EXISTS preferences(key TEXT PRIMARY KEY NOT NULL, value);");
+    return Run("PRAGMA synchronous = FULL");
   }
+
+  // Only in a new file: one that has lost its table must not pass for that of a new player.
+  int Create() { return Run("CREATE TABLE preferences(key TEXT PRIMARY KEY NOT NULL, value)"); }
 
   void Close() {
     sqlite3_close_v2(_db);
@@ -88,8 +91,9 @@ class Table {
     return code;
   }
 
-  // Writes all that is stored to a file that doesn't exist yet.
+  // Writes all that is stored to a new file.
   int CopyTo(const std::string& path) {
+    MakePrivate(path);
     Statement copy = Prepare("VACUUM INTO ?");
     if (!copy) return sqlite3_errcode(_db);
     Bind(copy.get(), 1, path);
@@ -195,6 +199,7 @@ struct Preferences::Impl {
   bool isDamaged = false;
   // There is no sound file yet: the next commit writes one, of all values.
   bool writesAnew = false;
+  bool isCopyDamaged = false;
 
   mutable std::mutex mutex;  // guards all up to the next gap
   Values values;
@@ -215,7 +220,6 @@ struct Preferences::Impl {
   void Open(const std::string& file) {
     path = file;
     copyPath = file + ".copy";
-    bool isNew = !HasContent(path);
     auto patience = steady_clock::now() + kReadPatience;
     int code = Read();
     while (code != SQLITE_OK && !IsDamage(code) && HasContent(path)) {
@@ -229,14 +233,15 @@ struct Preferences::Impl {
     }
     isDamaged = HasContent(path) && code != SQLITE_OK;
     writesAnew = code != SQLITE_OK;
-    if (code == SQLITE_OK && !isNew) return;
+    if (code == SQLITE_OK) return;
 
     // What the last copy holds, and on top whatever is newer and can be read.
-    Values salvaged = std::exchange(values, ReadCopy());
+    Values salvaged = std::exchange(values, {});
+    isCopyDamaged = !ReadCopy(values) && HasContent(copyPath);
     if (isDamaged) {
       Log::Error("The preferences are damaged ({}): {} could be read, {} are in the last copy.",
                  sqlite3_errstr(code), salvaged.size(), values.size());
-    } else if (code != SQLITE_OK) {
+    } else if (!IsDamage(code)) {
       Log::Error("The preferences can't be stored yet: {}", sqlite3_errstr(code));
     }
     for (auto& [key, value] : salvaged) values[key] = std::move(value);
@@ -244,11 +249,13 @@ struct Preferences::Impl {
     if (!ready.empty()) Commit(true);
   }
 
-  Values ReadCopy() const {
-    Values copied;
+  // False when not all of it could be read.
+  bool ReadCopy(Values& copied) const {
     Table copy;
-    if (HasContent(copyPath) && copy.Open(copyPath) == SQLITE_OK) copy.Load(copied);
-    return copied;
+    if (!HasContent(copyPath) || copy.Open(copyPath) != SQLITE_OK) return false;
+    if (copy.Load(copied) == SQLITE_OK) return true;
+    copy.Salvage(copied);
+    return false;
   }
 
   // Leaves the table open when all is well.
@@ -335,6 +342,7 @@ struct Preferences::Impl {
     RemoveJournals(fresh);
     Table table;
     int code = table.Open(fresh);
+    if (code == SQLITE_OK) code = table.Create();
     if (code == SQLITE_OK) code = table.Save(all);
     table.Close();
     if (code != SQLITE_OK) return code;
@@ -351,6 +359,8 @@ struct Preferences::Impl {
     std::lock_guard commitLock(commitMutex);
     if (!hasChangedSinceCopy || writesAnew) return;
     nextCopy = steady_clock::now() + kCopyInterval;
+    if (isCopyDamaged && !KeepDamaged(copyPath)) return;
+    isCopyDamaged = false;
     std::string fresh = copyPath + ".new";
     std::error_code error;
     fs::remove(fresh, error);
@@ -376,8 +386,7 @@ struct Preferences::Impl {
 };
 
 Preferences::Preferences(const std::string& folder) : _impl(std::make_unique<Impl>()) {
-  std::error_code ignored;
-  fs::create_directories(folder, ignored);
+  MakeFolder(folder);
   _impl->Open((fs::path(folder) / "preferences.sqlite").string());
   _impl->committer = std::thread([impl = _impl.get()] { impl->CommitInBackground(); });
 }
@@ -407,7 +416,8 @@ std::string Preferences::GetText(std::string_view key, std::string_view defaultV
 }
 
 std::string Preferences::CopiedText(std::string_view key) const {
-  Values copied = _impl->ReadCopy();
+  Values copied;
+  _impl->ReadCopy(copied);
   auto it = copied.find(key);
   const std::string* text = it == copied.end() ? nullptr : std::get_if<std::string>(&it->second);
   return text ? *text : "";

@@ -1,12 +1,13 @@
 #include "framework/save/SaveStore.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 #include <optional>
+#include <unordered_set>
 
 #include "engine/app/Platform.h"
 #include "engine/core/GameRun.h"
 #include "engine/core/Json.h"
+#include "engine/core/OutsideJson.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/Utf8.h"
 #include "framework/save/ProgressPreferences.h"
@@ -110,7 +111,7 @@ void SaveStore::Write() {
 
 // False when the text is no JSON array.
 bool SaveStore::Parse(std::string_view text, std::vector<Record>& records) {
-  Json json = Json::parse(text, nullptr, /*allow_exceptions=*/false);
+  Json json = engine::json::ParseOutside(text);
   if (!json.is_array()) return false;
   records.reserve(json.size());
   for (const Json& element : json) {
@@ -163,11 +164,12 @@ std::vector<SaveStore::Record> SaveStore::Salvage(std::string_view text) {
 void SaveStore::AddMissing(std::vector<Record>& records, std::string_view earlier) {
   std::vector<Record> all;
   if (!Parse(earlier, all)) return;
+  std::unordered_set<Guid> known;
+  for (const Record& record : records) known.insert(record.id);
   for (Record& record : all) {
-    bool isMissing = record.unknown.empty() && std::ranges::none_of(records, [&](const Record& r) {
-                       return r.id == record.id;
-                     });
-    if (isMissing) records.push_back(std::move(record));
+    if (record.unknown.empty() && known.insert(record.id).second) {
+      records.push_back(std::move(record));
+    }
   }
 }
 

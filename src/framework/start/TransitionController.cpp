@@ -1,7 +1,6 @@
 #include "framework/start/TransitionController.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/app/Input.h"
 #include "engine/core/GameRun.h"
@@ -12,31 +11,13 @@ namespace framework {
 
 ENGINE_TYPE(TransitionController) {
   type.Base<engine::Component>();
+  type.Field("textureToStartWith", &TransitionController::_transitionTexture);
+  type.Field("patternTexture", &TransitionController::_patternTexture);
   type.Field("pingPong", &TransitionController::_pingPong);
   type.Field("fadeBorder", &TransitionController::_fadeBorder);
   type.Field("transitionColor", &TransitionController::_transitionColor);
   type.Field("useColor", &TransitionController::_useColor);
 }
-
-namespace {
-
-// An iris: the corners are covered first and the middle last.
-std::shared_ptr<engine::Texture> MakeIris() {
-  constexpr int kSize = 128;
-  engine::Image image(kSize, kSize);
-  for (int y = 0; y < kSize; ++y) {
-    for (int x = 0; x < kSize; ++x) {
-      float dx = (x + 0.5f) / kSize * 2 - 1, dy = (y + 0.5f) / kSize * 2 - 1;
-      float order = std::clamp(1 - std::hypot(dx, dy) / std::sqrt(2.0f), 0.0f, 1.0f);
-      uint8_t* pixel = image.At(x, y);
-      pixel[0] = pixel[1] = pixel[2] = static_cast<uint8_t>(order * 255);
-      pixel[3] = 255;
-    }
-  }
-  return std::make_shared<engine::Texture>(std::move(image));
-}
-
-}  // namespace
 
 void TransitionController::OnCreate() {
   auto* wipe = Get<engine::ScreenWipe>();
@@ -44,11 +25,12 @@ void TransitionController::OnCreate() {
   _material = wipe->Cover();
   SetFadeValue(0);
   _material->SetFloat("_Cutoff", 0);
-  SetTransitionTexture(MakeIris());
+  SetTransitionTexture(_transitionTexture);
+  SetPatternTexture(_patternTexture);
   SetFadeBorder(_fadeBorder);
   SetTransitionColor(_transitionColor);
   SetUseColor(_useColor);
-  // Circles stay round.
+  // Shapes keep theirs on every screen.
   float aspect =
       static_cast<float>(engine::Screen::Width()) / static_cast<float>(engine::Screen::Height());
   for (const char* texture : {"_TranTex", "_PatternTex"}) {
@@ -71,11 +53,13 @@ void TransitionController::SetFadeMaterial(std::shared_ptr<engine::Material> mat
   Get<engine::ScreenWipe>()->SetCover(_material);
   SetFadeValue(_fadeValue);
 }
-void TransitionController::SetTransitionTexture(std::shared_ptr<engine::Texture> texture) {
-  _material->SetTexture("_TranTex", std::move(texture));
+void TransitionController::SetTransitionTexture(engine::Sprite* texture) {
+  _transitionTexture = texture;
+  _material->SetTexture("_TranTex", texture ? texture->Frame() : engine::SpriteFrame());
 }
-void TransitionController::SetPatternTexture(std::shared_ptr<engine::Texture> texture) {
-  _material->SetTexture("_PatternTex", std::move(texture));
+void TransitionController::SetPatternTexture(engine::Sprite* texture) {
+  _patternTexture = texture;
+  _material->SetTexture("_PatternTex", texture ? texture->Frame() : engine::SpriteFrame());
 }
 void TransitionController::SetFadeBorder(float border) {
   _fadeBorder = border;

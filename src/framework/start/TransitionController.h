@@ -6,6 +6,7 @@
 #include "engine/core/Event.h"
 #include "engine/core/SceneObject.h"
 #include "engine/graphics/Material.h"
+#include "engine/graphics/Sprite.h"
 
 namespace engine {
 class ScreenWipe;
@@ -29,11 +30,22 @@ class TransitionController final : public engine::Component {
 
   const std::shared_ptr<engine::Material>& FadeMaterial() const { return _material; }
   void SetFadeMaterial(std::shared_ptr<engine::Material> material);
-  void SetTransitionTexture(std::shared_ptr<engine::Texture> texture);
-  void SetPatternTexture(std::shared_ptr<engine::Texture> texture);
+  // What is clear in it is covered first; without one all is at once.
+  engine::Sprite* TransitionTexture() const { return _transitionTexture; }
+  void SetTransitionTexture(engine::Sprite* texture);
+  // What the cover shows; without one it is black.
+  engine::Sprite* PatternTexture() const { return _patternTexture; }
+  void SetPatternTexture(engine::Sprite* texture);
+  // How softly it ends.
+  float FadeBorder() const { return _fadeBorder; }
   void SetFadeBorder(float border);
+  // What is opaque is covered first.
+  bool Negative() const { return _material->GetFloat("_Negative") > 0; }
   void SetNegative(bool negative);
+  // Of the cover, while it's used.
+  engine::Color TransitionColor() const { return _transitionColor; }
   void SetTransitionColor(engine::Color color);
+  bool UseColor() const { return _useColor; }
   void SetUseColor(bool use);
 
   void OnCreate() override;
@@ -47,6 +59,7 @@ class TransitionController final : public engine::Component {
   void ReturnInput();
 
   std::shared_ptr<engine::Material> _material;
+  engine::Ref<engine::Sprite> _transitionTexture, _patternTexture;
   // The cover opens the way it closed.
   bool _pingPong = true;
   float _fadeBorder = 0.1f;

@@ -62,6 +62,7 @@ void ToolAdsManager::OnDisable() {
 // --- Rewarded videos -----------------------------------------------------------------------------
 
 void ToolAdsManager::ShowVideoAd(VideoEnd ended, const std::string& placement) {
+  if (_adsManager && _adsManager->IsShowingVideo()) return ended({placement, "", 0}, false);
   _videoEnd = std::move(ended);
   _isShowingAds = true;
   if (!_adsManager) return;
@@ -110,11 +111,13 @@ bool ToolAdsManager::IsAdCappedAvailable(const std::string& placement) const {
 // --- Interstitials -------------------------------------------------------------------------------
 
 void ToolAdsManager::ShowInterstitial(Closed closed, const std::string& placement) {
-  if (monetisation::CCPA::isMinor()) {
+  if (monetisation::CCPA::isMinor() || (_adsManager && _adsManager->IsShowingInterstitial())) {
     closed(false);
     return;
   }
   _closed = std::move(closed);
+  _opened = std::exchange(_shown, nullptr);
+  _notLoaded = nullptr;
   if (_adsManager) _adsManager->ShowInsterstitial(placement);
 }
 
@@ -122,7 +125,7 @@ void ToolAdsManager::LoadInterstitial(Callback loaded, Callback shown, Closed cl
   if (monetisation::CCPA::isMinor() || !_adsManager) return;
   _loaded = std::move(loaded);
   _shown = std::move(shown);
-  _closed = std::move(closed);
+  _notLoaded = std::move(closed);
   _adsManager->LoadInterstitial();
 }
 
@@ -137,10 +140,11 @@ void ToolAdsManager::OnInterstitialLoaded() {
   std::exchange(_loaded, nullptr)();
 }
 void ToolAdsManager::OnInterstitialShowed() {
-  std::exchange(_shown, nullptr)();
+  std::exchange(_opened, nullptr)();
 }
 void ToolAdsManager::OnInterstitialClosed(bool shown, std::string) {
-  std::exchange(_closed, nullptr)(shown);
+  // Who waits for one to be shown comes before who wanted it loaded.
+  std::exchange(_closed ? _closed : _notLoaded, nullptr)(shown);
 }
 
 // --- Offerwall -----------------------------------------------------------------------------------
@@ -159,8 +163,8 @@ void ToolAdsManager::CheckOfferwallCredits() {
 
 void ToolAdsManager::OnOfferwallCreditReceived(int amount) {
   if (amount <= 0) return;
-  SaveManager::SetPersistentVariable(
-      kCredit, SaveManager::GetPersistentVariable<int>(kCredit) + amount);
+  SaveManager::SetPersistentVariable(kCredit,
+                                     SaveManager::GetPersistentVariable<int>(kCredit) + amount);
   SaveManager::SaveThisFrame();
   OnFrame();
 }

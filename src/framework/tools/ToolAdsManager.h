@@ -23,7 +23,8 @@ struct PlacementReward {
 };
 
 // The way to all advertisements: `Tovra::Ads()`. Callbacks are called once. Minors see no
-// interstitials.
+// interstitials. Whoever asks for an ad while one of its kind is on the screen gets `false` at
+// once; nothing takes the answer from the one who asked first.
 //
 //   Tovra::Ads()->ShowVideoAd({this, [this](const PlacementReward&, bool seen) { ... }},
 //   "DoubleTip")
@@ -42,6 +43,7 @@ class ToolAdsManager final : public TovraToolManager {
     template <std::invocable<Args...> F>
     Answer(engine::Tracked* owner, F call) : _owner(owner), _owned(true), _call(std::move(call)) {}
 
+    explicit operator bool() const { return _call != nullptr; }
     void operator()(Args... args) const {
       if (_call && (!_owned || _owner)) _call(args...);
     }
@@ -70,6 +72,7 @@ class ToolAdsManager final : public TovraToolManager {
   bool IsAdCappedAvailable(const std::string& placement) const;
 
   void ShowInterstitial(Closed closed, const std::string& placement);
+  // `closed` hears when it can't be loaded; who shows it is told of its end.
   void LoadInterstitial(Callback loaded, Callback shown, Closed closed);
   bool IsInterstitialAvaible() const;
   void SetInterstitialClickAction(Callback clicked) { _clicked = std::move(clicked); }
@@ -99,8 +102,11 @@ class ToolAdsManager final : public TovraToolManager {
   engine::Ref<engine::SceneObject> _loaderObject;
 
   VideoEnd _videoEnd;
-  Callback _clicked, _loaded, _shown, _offerwallOpened;
+  Callback _clicked, _opened, _offerwallOpened;
   Closed _closed;
+  // Of the interstitial that is loaded next.
+  Callback _loaded, _shown;
+  Closed _notLoaded;
   bool _itsSubscribed = false;
   bool _isShowingAds = false;
 };

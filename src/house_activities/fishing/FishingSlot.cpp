@@ -45,14 +45,23 @@ void FishingSlot::Initialize(const Record& record, float duration) {
   StatusChanged.Invoke(this);
 }
 
-FishingSlot::Record FishingSlot::Save() const {
-  Record record{
-      _status, _currentFishingCount,     _startTimeTicks,           _guestId,
-      {},      SmallFishRepetitionCount, MediumFishRepetitionCount, LargeFishRepetitionCount};
+std::vector<std::string> FishingSlot::UnlockedFishesRecord() const {
+  std::vector<std::string> record;
   for (const auto& [fish, count] : _unlockedFishes) {
-    record._unlockedFishesRecord.push_back(fish + ";" + engine::ToText(count));
+    record.push_back(fish + ";" + engine::ToText(count));
   }
   return record;
+}
+
+FishingSlot::Record FishingSlot::Save() const {
+  return {_status,
+          _currentFishingCount,
+          _startTimeTicks,
+          _guestId,
+          UnlockedFishesRecord(),
+          SmallFishRepetitionCount,
+          MediumFishRepetitionCount,
+          LargeFishRepetitionCount};
 }
 
 void FishingSlot::StartFishing(float duration, const std::string& guestId) {

@@ -23,7 +23,7 @@ class FishingSlot : public engine::Tracked, public toolkit::IEventPublisher {
     int _currentFishingCount = 0;
     int64_t _startTimeTicks = 0;
     std::string _guestId;
-    std::vector<std::string> _unlockedFishesRecord;  // "fish;count"
+    std::vector<std::string> _unlockedFishesRecord;
     int SmallFishRepetitionCount = 0, MediumFishRepetitionCount = 0, LargeFishRepetitionCount = 0;
   };
 
@@ -50,7 +50,14 @@ class FishingSlot : public engine::Tracked, public toolkit::IEventPublisher {
   std::string SlotId() const;
   FishingStatus Status() const { return _status; }
   int CurrentFishingCount() const { return _currentFishingCount; }
+  // When the current wait began, in UTC.
+  int64_t StartTimeTicks() const { return _startTimeTicks; }
+  float DurationInSeconds() const { return _durationInSeconds; }
+  // None unless somebody waits.
+  toolkit::Timer* CurrentTimer() const { return _currentTimer.get(); }
   const std::string& GuestID() const { return _guestId; }
+  // "fish;count" of each fish that bit here.
+  std::vector<std::string> UnlockedFishesRecord() const;
   const inn::RewardData* Reward() const { return _reward ? &*_reward : nullptr; }
   double RemainingSeconds() const;
 

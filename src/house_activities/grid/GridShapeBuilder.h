@@ -23,6 +23,8 @@ class GridShapeBuilder : public engine::Component {
   engine::Event<LayerSelection> LayerChanged;
 
   bool IsLoaded() const { return _isLoaded; }
+  // As it is saved.
+  const std::vector<GridShapeInfo>& Furniture() const { return _currentSaveState.Furniture; }
 
   // Makes the item part of the layout, near that point. It glides there in `duration` seconds.
   void ConfirmBuildShape(GridFurnitureHolder* holder, engine::Vec3 point, float duration,

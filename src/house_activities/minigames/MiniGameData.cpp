@@ -9,6 +9,7 @@
 #include "house_activities/minigames/MiniGameRunner.h"
 #include "house_activities/minigames/MinigameController.h"
 #include "inn/HotelController.h"
+#include "inn/economy/EconomyManager.h"
 #include "inn/economy/RewardsManager.h"
 #include "monetisation/CCPA.h"
 #include "monetisation/TNAnalyticsAdapter.h"
@@ -121,11 +122,19 @@ void MiniGameData::SetFinalReward(const inn::RewardData& reward, engine::Vec2 po
   _rewardPosition = position;
 }
 
-void MiniGameData::ClaimReward(int multiplier) {
-  if (!_finalReward) return;
-  int strikes = multiplier >= 2 ? 0 : Preferences().GetInt(StrikesKey, 0) + 1;
+void MiniGameData::SecureReward() {
+  std::optional<inn::RewardData> reward = std::exchange(_finalReward, std::nullopt);
+  if (!reward) return;
   SetLastTimePlayed(UtcNow());
   _cooldown->StartCoolingNow();
+  inn::EconomyManager::Instance()->InFlight().Hold([&] { PayOut(*reward, 1); });
+  _securedReward = std::move(reward);
+}
+
+void MiniGameData::ClaimReward(int multiplier) {
+  SecureReward();
+  if (!_securedReward) return;
+  int strikes = multiplier >= 2 ? 0 : Preferences().GetInt(StrikesKey, 0) + 1;
   if (strikes >= MaxStrikes && !monetisation::CCPA::isMinor()) {
     screens::AdsControllerBridge::ShowGeneralAd(
         [this](bool shown) { OnInterstitialCompleted(shown); }, engine::EnumName(_interstitialAd),
@@ -143,10 +152,13 @@ void MiniGameData::OnInterstitialCompleted(bool shown) {
 }
 
 void MiniGameData::Pay(int multiplier) {
-  std::optional<inn::RewardData> reward = std::exchange(_finalReward, std::nullopt);
-  if (reward) {
-    inn::RewardsManager::Instance()->ClaimReward(*reward, _rewardPosition, true, multiplier);
-  }
+  std::optional<inn::RewardData> reward = std::exchange(_securedReward, std::nullopt);
+  if (reward && multiplier > 1) PayOut(*reward, multiplier - 1);
+  inn::EconomyManager::Instance()->InFlight().Release();
+}
+
+void MiniGameData::PayOut(const inn::RewardData& reward, int multiplier) {
+  inn::RewardsManager::Instance()->ClaimReward(reward, _rewardPosition, true, multiplier);
 }
 
 void MiniGameData::Rush() {

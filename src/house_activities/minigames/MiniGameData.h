@@ -44,7 +44,10 @@ class MiniGameData : public engine::DataAsset,
   void OnCompleted();
 
   void SetFinalReward(const inn::RewardData& reward, engine::Vec2 position);
-  // Pays the final reward, once, and starts the cooldown.
+  // The reward is the player's from now on and the cooldown begins, whatever becomes of an
+  // advertisement before the claim.
+  void SecureReward();
+  // Pays the final reward, once.
   void ClaimReward(int multiplier);
 
   const std::string& Id() const { return _id; }
@@ -93,6 +96,7 @@ class MiniGameData : public engine::DataAsset,
   void OnCooldownChanged(inn::Cooldown* cooldown);
   void OnExpired();
   void Pay(int multiplier);
+  void PayOut(const inn::RewardData& reward, int multiplier);
   void OnInterstitialCompleted(bool shown);
 
   std::string _id;
@@ -121,6 +125,7 @@ class MiniGameData : public engine::DataAsset,
   std::unique_ptr<inn::Cooldown> _cooldown;
   engine::Ref<engine::SceneObject> _minigameInstance;
   std::optional<inn::RewardData> _finalReward;
+  std::optional<inn::RewardData> _securedReward;  // to be shown and, perhaps, doubled
   engine::Vec2 _rewardPosition;
   bool _shouldShowNotification = false;
 };

@@ -37,7 +37,11 @@ void MiniGameScoreView::Open(MiniGameRunner* runner) {
   ShowPayout(reward, inn::CurrencyType::SoftCurrency, _softCurrencyReward, _txtSoftCurrency);
   ShowPayout(reward, inn::CurrencyType::HardCurrency, _hardCurrencyReward, _txtHardCurrency);
   _adButton->Initialize(
-      {.preAdStarted = [this] { OnCloseClicked(); },
+      {.preAdStarted =
+           [this, game = _game] {
+             OnCloseClicked();
+             game->SecureReward();
+           },
        .adCompleted = [game = _game](bool completed) { game->ClaimReward(completed ? 2 : 1); }},
       _game->RewardedAd(), inn::AdCategory::Rewarded);
   OpenPanel(_screen);

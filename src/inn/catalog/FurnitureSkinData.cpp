@@ -50,7 +50,8 @@ void FurnitureSkinData::Initialize() {
   if (!_unlockData.IsUnlocked()) return;
   for (CharacterData* guest : std::initializer_list<CharacterData*>{
            _normalGuestUnlocked, _specialGuestUnlocked, _unwantedGuestUnlocked}) {
-    if (guest) guest->SetUnlocked();
+    // Only once: to be unlocked is to be new.
+    if (guest && !guest->UnlockData().IsUnlocked()) guest->SetUnlocked();
   }
 }
 

@@ -103,7 +103,7 @@ framework::VariableBase* EconomyManager::Variable(CurrencyType currency) {
 double EconomyManager::Balance(CurrencyType currency) {
   if (std::ranges::find(kBalances, currency) == std::end(kBalances)) return 0;
   framework::VariableBase* variable = Variable(currency);
-  return variable ? std::min(variable->GetValue<double>(), kMostMoney) : 0;
+  return variable ? std::clamp(variable->GetValue<double>(), 0.0, kMostMoney) : 0;
 }
 
 void EconomyManager::SetBalance(CurrencyType currency, double value) {
@@ -112,7 +112,7 @@ void EconomyManager::SetBalance(CurrencyType currency, double value) {
     engine::Log::Error("The save has no variable for " + engine::EnumName(currency));
     return;
   }
-  value = std::min(value, kMostMoney);
+  value = std::clamp(value, 0.0, kMostMoney);
   if (value != Balance(currency)) variable->SetValue(value);
 }
 
@@ -269,7 +269,7 @@ void EconomyManager::InitializeSingleton() {
   TakeUpBalances();
 }
 
-// A balance that is no number would never change again.
+// A balance that is no number, or far below nothing, would never change again.
 void EconomyManager::TakeUpBalances() {
   _inFlight.Forget();
   for (CurrencyType currency :

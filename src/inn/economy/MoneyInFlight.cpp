@@ -14,8 +14,8 @@ constexpr double kSecondsBetweenParticles = 0.1;
 
 // None for the reputation, which isn't stored.
 framework::VariableBase* StoredFlight(CurrencyType currency) {
-  return framework::SaveManager::GetPersistentVariableBase(
-      "Economy", engine::EnumName(currency) + "InFlight");
+  return framework::SaveManager::GetPersistentVariableBase("Economy",
+                                                           engine::EnumName(currency) + "InFlight");
 }
 
 // As the balance will count it.
@@ -30,7 +30,7 @@ double MoneyInFlight::TakeLeftOver(CurrencyType currency) {
   framework::VariableBase* stored = StoredFlight(currency);
   double amount = stored ? stored->GetValue<double>() : 0;
   if (amount != 0) stored->SetValue(0.0);
-  return amount;
+  return std::max(amount, 0.0);
 }
 
 void MoneyInFlight::Send(engine::Vec3 origin, std::optional<int> sprite, int counter,
@@ -41,9 +41,20 @@ void MoneyInFlight::Send(engine::Vec3 origin, std::optional<int> sprite, int cou
     return;
   }
   for (double share : shares) Note(currency, share);
-  _flights.push_back({++_lastId, layer, origin, sprite, counter, currency, std::move(shares),
-                      std::move(credit)});
-  StartNext(_flights.back());
+  _flights.push_back(
+      {++_lastId, layer, origin, sprite, counter, currency, std::move(shares), std::move(credit)});
+  _flights.back().isHeld = _isHolding;
+  if (!_isHolding) StartNext(_flights.back());
+}
+
+void MoneyInFlight::Hold(const std::function<void()>& pay) {
+  _isHolding = true;
+  pay();
+  _isHolding = false;
+}
+
+void MoneyInFlight::Release() {
+  for (Flight& flight : _flights) flight.isHeld = false;
 }
 
 void MoneyInFlight::StartNext(Flight& flight) {
@@ -87,7 +98,7 @@ void MoneyInFlight::Update() {
     auto next = std::next(flight);
     if (!flight->layer || !flight->layer->CanFly()) {
       lost.splice(lost.end(), _flights, flight);
-    } else if (flight->started < flight->shares.size() &&
+    } else if (!flight->isHeld && flight->started < flight->shares.size() &&
                engine::Time::Now() >= flight->nextStart) {
       StartNext(*flight);
     }

@@ -33,6 +33,10 @@ class MoneyInFlight : public engine::Tracked {
   // One particle for each share, 0.1 s apart.
   void Send(engine::Vec3 origin, std::optional<int> sprite, int counter, CurrencyType currency,
             std::vector<double> shares, Credit credit);
+  // What `pay` sends is under way as any other, but takes off only at `Release`: for money that is
+  // earned before an advertisement and shown after it.
+  void Hold(const std::function<void()>& pay);
+  void Release();
   // Credits everything that is under way.
   void Settle();
   // Credits nothing of it: the save that paid it is gone.
@@ -56,6 +60,7 @@ class MoneyInFlight : public engine::Tracked {
     size_t started = 0;
     size_t arrived = 0;
     double nextStart = 0;
+    bool isHeld = false;
   };
   void StartNext(Flight& flight);
   static void CreditNext(Flight& flight);
@@ -64,6 +69,7 @@ class MoneyInFlight : public engine::Tracked {
 
   std::list<Flight> _flights;
   uint64_t _lastId = 0;
+  bool _isHolding = false;
 };
 
 }  // namespace inn

@@ -57,7 +57,7 @@ framework::VariableBase* TipsCounter::Variable() const {
 }
 
 double TipsCounter::Tips() const {
-  return Variable() ? Variable()->GetValue<double>() : 0;
+  return Variable() ? std::max(Variable()->GetValue<double>(), 0.0) : 0;
 }
 
 void TipsCounter::SetTips(double tips) {

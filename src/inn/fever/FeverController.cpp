@@ -1,7 +1,11 @@
 #include "inn/fever/FeverController.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "framework/save/SaveManager.h"
 #include "inn/HotelController.h"
+#include "inn/economy/RewardsManager.h"
 #include "sim/queues/QueueSelector.h"
 #include "toolkit/records/PlayerSessionInfo.h"
 #include "toolkit/records/StatisticsController.h"
@@ -17,8 +21,9 @@ using toolkit::TimersController;
 
 ENGINE_TYPE(FeverStateContext) {
   ENGINE_FIELDS(_currentDayVariable, _currentHordeVariable, _cooldownStartVariable, _feverDuration,
-                _initialGuestsTarget, _targetIncrement, _feverTimeScale, _cooldownDuration,
-                _cooldownIncrement, _initialRushCost, _rushCostIncrement, _minHotelCapacity);
+                _rushGemsVariable, _initialGuestsTarget, _targetIncrement, _feverTimeScale,
+                _cooldownDuration, _cooldownIncrement, _initialRushCost, _rushCostIncrement,
+                _minHotelCapacity);
 }
 
 ENGINE_TYPE(FeverController) {
@@ -132,6 +137,7 @@ void FeverStateContext::Initialize() {
     SaveManager::SetPersistentVariable(_currentHordeVariable, 0);
     SaveManager::SetPersistentVariable(_currentDayVariable, today);
   }
+  RefundInterruptedRush();
   if (IsCooldownExpired()) {
     SetState(Listening);
   } else {
@@ -144,8 +150,21 @@ void FeverStateContext::Stop() {
   EventBus::Instance().UnsubscribeListener(this, &FeverStateContext::OnRushed);
 }
 
-void FeverStateContext::OnRushed(toolkit::IEventPublisher*, const FeverMessages::FeverRushed&) {
+void FeverStateContext::OnRushed(toolkit::IEventPublisher*,
+                                 const FeverMessages::FeverRushed& message) {
   SetState(Fever);
+  SaveManager::SetPersistentVariable(_rushGemsVariable, message.Gems);
+}
+
+// A fever doesn't go on after a restart. Of one that was bought, the player gets back what is left.
+void FeverStateContext::RefundInterruptedRush() {
+  auto gems = SaveManager::GetPersistentVariable<double>(_rushGemsVariable);
+  if (gems <= 0) return;
+  SaveManager::SetPersistentVariable(_rushGemsVariable, 0.0);
+  double left = (CooldownStart() - UtcNow()).TotalSeconds() / _feverDuration;
+  if (left <= 0) return;
+  RewardsManager::Instance()->ClaimReward(std::ceil(gems * std::min(left, 1.0)),
+                                          CurrencyType::HardCurrency);
 }
 
 int FeverStateContext::Horde() const {
@@ -154,6 +173,7 @@ int FeverStateContext::Horde() const {
 
 void FeverStateContext::CountFever() {
   SaveManager::SetPersistentVariable(_currentHordeVariable, Horde() + 1);
+  SaveManager::SetPersistentVariable(_rushGemsVariable, 0.0);
 }
 
 float FeverStateContext::CurrentCooldownDuration() const {

@@ -80,9 +80,10 @@ class FeverStateContext final : public toolkit::StateContext<FeverStateContext> 
 
  private:
   ENGINE_DESCRIBED(FeverStateContext);
-  void OnRushed(toolkit::IEventPublisher*, const FeverMessages::FeverRushed&);
+  void OnRushed(toolkit::IEventPublisher*, const FeverMessages::FeverRushed& message);
+  void RefundInterruptedRush();
 
-  std::string _currentDayVariable, _currentHordeVariable, _cooldownStartVariable;
+  std::string _currentDayVariable, _currentHordeVariable, _cooldownStartVariable, _rushGemsVariable;
   int _feverDuration = 60;
   int _initialGuestsTarget = 50;
   int _targetIncrement = 10;

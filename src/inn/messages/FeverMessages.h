@@ -22,7 +22,9 @@ struct FeverMessages {
   struct CooldownStarted : toolkit::IEvent {};
   struct CooldownFinished : toolkit::IEvent {};
   // The player paid for a fever now.
-  struct FeverRushed : toolkit::IEvent {};
+  struct FeverRushed : toolkit::IEvent {
+    double Gems = 0;  // 0 for an advertisement
+  };
   // Asks for the price of that. The answer comes before the publishing returns.
   struct FeverRushCostRequested : toolkit::IEvent {
     explicit FeverRushCostRequested(std::function<void(double)> callback = {}) {

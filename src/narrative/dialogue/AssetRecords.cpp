@@ -54,8 +54,17 @@ bool CharactersAssetRecord::ContainsKey(const std::string& key) const {
   return BaseAssetRecord::ContainsKey(key);
 }
 
+static CharactersAssetRecord* LoadCharacters() {
+  return engine::Assets::Load<CharactersAssetRecord>("FlowkitCharacters/CharactersRecord");
+}
+
+std::vector<std::string> CharactersAssetRecord::GetAllKeys() {
+  CharactersAssetRecord* record = LoadCharacters();
+  return record ? record->GetKeys() : std::vector<std::string>();
+}
+
 std::vector<TovraCharacter*> CharactersAssetRecord::GetTovraAssets() {
-  auto* record = engine::Assets::Load<CharactersAssetRecord>("FlowkitCharacters/CharactersRecord");
+  CharactersAssetRecord* record = LoadCharacters();
   if (!record) return {};
   record->Refresh();
   return record->GetAssets();

@@ -30,6 +30,8 @@ class FlowchartAssetRecord final : public AssetRecord<TovraFlowchart> {
 class CharactersAssetRecord final : public AssetRecord<TovraCharacter> {
  public:
   std::vector<std::string> GetKeys();
+  // Of the game's own record.
+  static std::vector<std::string> GetAllKeys();
   static std::vector<TovraCharacter*> GetTovraAssets();
   bool ContainsKey(const std::string& key) const override;
   void Refresh() override;

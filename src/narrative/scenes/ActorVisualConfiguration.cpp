@@ -91,6 +91,9 @@ ENGINE_TYPE(CharacterVisualConfigurationData) {
 ENGINE_TYPE(VisualConfigurationRelation) {
   ENGINE_FIELDS(configName, configId);
 }
+ENGINE_TYPE(ProductVisualConfiguration) {
+  ENGINE_FIELDS(configId, product);
+}
 ENGINE_TYPE(ActorVisualConfiguration) {
   type.Base<engine::DataAsset>();
   ENGINE_FIELDS(characterName, character, configurationsData);

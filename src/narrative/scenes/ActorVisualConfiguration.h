@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -7,6 +8,7 @@
 #include "engine/core/Asset.h"
 #include "engine/core/Math.h"
 #include "engine/graphics/Sprite.h"
+#include "monetisation/store_objects/ProductObject.h"
 #include "narrative/dialogue/TovraCharacter.h"
 #include "narrative/scenes/FlagSet.h"
 
@@ -69,6 +71,12 @@ class CharacterVisualConfigurationData final : public engine::DataAsset {
   BodyConfig influence;
   std::string configurationName, uniqueId, tag;
   std::vector<VisualConfigurationChunkData> configurationChunks;
+};
+
+// A look that goes with something from a store.
+struct ProductVisualConfiguration {
+  int configId = -1;
+  std::optional<monetisation::ProductObject> product;
 };
 
 struct VisualConfigurationRelation {

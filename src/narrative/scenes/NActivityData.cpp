@@ -9,20 +9,13 @@
 
 namespace narrative {
 
-// There is no 2.
-constinit const NActivityType NActivityType::Basic{0, "Basic"};
-constinit const NActivityType NActivityType::Character{1, "Character"};
-constinit const NActivityType NActivityType::Actor{3, "Actor"};
-constinit const NActivityType NActivityType::Background{4, "Background"};
-
-std::span<const NActivityType> NActivityType::Declared() {
-  static constexpr NActivityType kMembers[] = {
-      {0, "Basic"}, {1, "Character"}, {3, "Actor"}, {4, "Background"}};
-  return kMembers;
-}
-
 std::string NActivityData::FullDataName() const {
   return engine::Format("({0}) {1}", id, DataName());
+}
+
+NActivityType NActivityData::Type() const {
+  const NActivityType* type = NActivityUtility::GetActivityTypeFromSystemType(typeid(*this));
+  return type ? *type : NActivityType::Basic;
 }
 
 void NActivityData::Join(NSceneData& owner) {

@@ -5,21 +5,14 @@
 
 #include "engine/core/Asset.h"
 #include "narrative/dialogue/TovraCharacter.h"
+#include "narrative/scenes/NActivityUtility.h"
 #include "narrative/scenes/NNarrativeActivityExclusions.h"
 #include "toolkit/camera/CameraSettings.h"
-#include "toolkit/core/Enumeration.h"
 
 namespace narrative {
 
 class NActivityController;
 class NActorActivityController;
-
-class NActivityType : public toolkit::Enumeration<NActivityType> {
- public:
-  using Enumeration::Enumeration;
-  static std::span<const NActivityType> Declared();
-  static const NActivityType Basic, Character, Actor, Background;
-};
 
 // One thing that a narrative scene can show. assets/data/ActivityDatabase/README.md tells how to
 // author one.
@@ -33,7 +26,7 @@ class NActivityData : public engine::DataAsset {
   const std::string& DataName() const { return dataName.empty() ? Name() : dataName; }
   // "(1003) Finn".
   std::string FullDataName() const;
-  virtual NActivityType Type() const = 0;
+  NActivityType Type() const;
   NSceneData* Scene() const { return scene; }
   const toolkit::FocusSettings& FocusSettings() const { return focusSettings; }
   const NNarrativeActivityExclusions& Exclusions() const { return exclusions; }
@@ -43,6 +36,9 @@ class NActivityData : public engine::DataAsset {
 
   // The scene makes itself known to what it lists.
   void Join(NSceneData& owner);
+
+ protected:
+  NActivityData() = default;
 
  private:
   ENGINE_DESCRIBED(NActivityData);
@@ -56,15 +52,11 @@ class NActivityData : public engine::DataAsset {
   mutable engine::Ref<NActivityController> runtimeCachedActivityController;
 };
 
-class NBasicActivityData final : public NActivityData {
- public:
-  NActivityType Type() const override { return NActivityType::Basic; }
-};
+class NBasicActivityData final : public NActivityData {};
 
 // Somebody to talk to.
 class NCharacterActivityData final : public NActivityData {
  public:
-  NActivityType Type() const override { return NActivityType::Character; }
   // The play that a tap begins, of assets/templates/FlowkitFlowcharts.
   const std::string& FlowchartId() const { return flowchartId; }
 
@@ -86,7 +78,6 @@ class NCharacterActivityData final : public NActivityData {
 // Somebody who steps on the stage when a play calls.
 class NActorActivityData : public NActivityData {
  public:
-  NActivityType Type() const override { return NActivityType::Actor; }
   NActorActivityController* ActorActivityController() const;
 };
 
@@ -103,7 +94,6 @@ struct NBackgroundPointData {
 
 class NBackgroundActivityData final : public NActorActivityData {
  public:
-  NActivityType Type() const override { return NActivityType::Background; }
   // The first of that id, or none.
   NBackgroundPointData* GetPointDataByGuid(const framework::Guid& id);
 

@@ -308,11 +308,6 @@ std::optional<std::vector<WeekDay>> NDateModifier::GetWeekdays() const {
 
 // --- References ---------------------------------------------------------------------------------
 
-const NDateModifier& NDateModifierReference::Rule() const {
-  bool isShared = mode == NDateModifierReferenceMode::Preset && modifierPreset;
-  return isShared ? modifierPreset->DateModifier() : modifierInstance;
-}
-
 DateTime NDateModifierReference::FindNearestEndDate() const {
   return mode == NDateModifierReferenceMode::Preset ? DateTime::MaxValue()
                                                     : modifierInstance.FindNearestEndDate();
@@ -326,10 +321,9 @@ DateTime NDateModifierReference::FindStartDate() const {
                                                     : modifierInstance.GetStartDate();
 }
 
-bool NDateModifierReference::CompareCondition(const std::string& name, bool value) const {
-  return conditions.empty() || std::ranges::any_of(conditions, [&](const NBooleanCondition& each) {
-           return each.conditionName == name && each.active == value;
-         });
+void NDateModifierReference::SetModifierGroups(std::vector<NDateModifierGroup> groups) {
+  NDateModifier& rule = IsShared() ? modifierPreset->DateModifier() : modifierInstance;
+  rule.SetGroups(std::move(groups));
 }
 
 ENGINE_ENUM(NDateLapseFlags, Date, Month, MonthDay, WeekDay, Hour, Event);
@@ -377,9 +371,6 @@ ENGINE_TYPE(NDateModifierPreset) {
   ENGINE_FIELDS(dateModifier);
 }
 
-ENGINE_TYPE(NBooleanCondition) {
-  ENGINE_FIELDS(conditionName, active);
-}
 ENGINE_TYPE(NDateModifierReference) {
   ENGINE_FIELDS(mode, modifierInstance, modifierPreset, conditions);
 }

@@ -6,7 +6,7 @@
 
 #include "engine/core/Asset.h"
 #include "engine/platform/DateTime.h"
-#include "narrative/scenes/FlagSet.h"
+#include "narrative/scenes/NDateConditions.h"
 
 // Rules about the dates and hours at which something is there.
 namespace narrative {
@@ -186,6 +186,7 @@ class NDateModifier {
 class NDateModifierPreset final : public engine::DataAsset {
  public:
   const NDateModifier& DateModifier() const { return dateModifier; }
+  NDateModifier& DateModifier() { return dateModifier; }
   bool TimeInRange(engine::DateTime date) const { return dateModifier.TimeInRange(date); }
   engine::DateTime TimeRemaining(engine::DateTime date) const {
     return dateModifier.TimeRemaining(date);
@@ -194,12 +195,6 @@ class NDateModifierPreset final : public engine::DataAsset {
  private:
   ENGINE_DESCRIBED(NDateModifierPreset);
   NDateModifier dateModifier;
-};
-
-// A flag with a name, which comes with a rule for whoever asks for it.
-struct NBooleanCondition {
-  std::string conditionName;
-  bool active = false;
 };
 
 enum class NDateModifierReferenceMode { Instance, Preset };
@@ -214,18 +209,28 @@ class NDateModifierReference {
   engine::DateTime FindLatestEndDate() const;
   engine::DateTime FindStartDate() const;
 
-  // Whether one of the conditions is called so and has that value; true without any.
-  bool CompareCondition(const std::string& name, bool value) const;
-  const std::vector<NBooleanCondition>& GetConditions() const { return conditions; }
+  void SetModifierInstance(NDateModifier modifier) { modifierInstance = std::move(modifier); }
+  // Of the rule that it refers to: a shared one changes for all.
+  void SetModifierGroups(std::vector<NDateModifierGroup> groups);
+
+  bool CompareCondition(const std::string& name, const engine::Argument& value) const {
+    return conditions.CompareValue(name, value);
+  }
+  std::optional<std::vector<ObjectCondition>> GetConditions() const {
+    return conditions.GetConditions();
+  }
 
  private:
   ENGINE_DESCRIBED(NDateModifierReference);
-  const NDateModifier& Rule() const;
+  bool IsShared() const { return mode == NDateModifierReferenceMode::Preset && modifierPreset; }
+  const NDateModifier& Rule() const {
+    return IsShared() ? modifierPreset->DateModifier() : modifierInstance;
+  }
 
   NDateModifierReferenceMode mode = NDateModifierReferenceMode::Instance;
   NDateModifier modifierInstance;
   engine::Ref<NDateModifierPreset> modifierPreset;
-  std::vector<NBooleanCondition> conditions;
+  NDateConditions conditions;
 };
 
 }  // namespace narrative

@@ -58,5 +58,8 @@ ENGINE_TYPE(NSceneData) {
                 sceneController, sceneRootObjects, activities);
   type.Loaded<&NSceneData::TakeIn>();
 }
+ENGINE_TYPE(NBasicSceneData) {
+  type.Base<NSceneData>();
+}
 
 }  // namespace narrative

@@ -54,6 +54,15 @@ class NSceneData : public engine::DataAsset {
   // In authored order.
   const std::vector<engine::Ref<NActivityData>>& Activities() const { return activities.Assets(); }
   int ActivityCount() const { return static_cast<int>(Activities().size()); }
+  // Those of exactly that class.
+  template <class T>
+  std::vector<T*> FindActivitiesOfSystemType() const {
+    std::vector<T*> found;
+    for (NActivityData* activity : Activities()) {
+      if (typeid(*activity) == typeid(T)) found.push_back(static_cast<T*>(activity));
+    }
+    return found;
+  }
   // By the name of its asset; none when there is none.
   NActivityData* FindActivity(const std::string& name) const;
   // Also one that can't be read.
@@ -61,6 +70,9 @@ class NSceneData : public engine::DataAsset {
 
   // The leading digits of "12_Beach"; -1 for any other name.
   static int GetIdFromSceneName(const std::string& sceneName);
+
+ protected:
+  NSceneData() = default;
 
  private:
   ENGINE_DESCRIBED(NSceneData);
@@ -78,5 +90,7 @@ class NSceneData : public engine::DataAsset {
   ActivityAssets activities;
   std::unordered_map<std::string, engine::Ref<NActivityData>> _byName;
 };
+
+class NBasicSceneData final : public NSceneData {};
 
 }  // namespace narrative

@@ -1,10 +1,10 @@
 #include "online/accounts/GraphqlServices.h"
 
-#include <nlohmann/json.hpp>
 #include <optional>
 
 #include "engine/app/Platform.h"
 #include "engine/core/GameRun.h"
+#include "engine/core/OutsideJson.h"
 #include "engine/platform/Base64.h"
 #include "engine/platform/Crypto.h"
 #include "engine/platform/Log.h"
@@ -39,6 +39,11 @@ std::string NameOrGuest(const std::string& name) {
 std::string TextOf(const Json& record, const char* name) {
   auto found = record.find(name);
   return found != record.end() && found->is_string() ? found->get<std::string>() : "";
+}
+
+bool IsTextOrNull(const Json& record, const char* name) {
+  auto found = record.find(name);
+  return found != record.end() && (found->is_string() || found->is_null());
 }
 
 bool IsTrue(const Json* data, const char* name) {
@@ -100,7 +105,7 @@ engine::Routine GraphqlServices::Send(std::string operation, std::string body, A
   }
 
   const engine::HttpReply& reply = call->Reply();
-  Json read = Json::parse(reply.body, nullptr, false);
+  Json read = engine::json::ParseOutside(reply.body);
   bool isGood = reply.result == engine::HttpResult::Success && read.is_object() &&
                 read.contains("data") && read["data"].is_object() && !read.contains("errors");
   if (user != FirebaseManager::firebaseUser()) {
@@ -120,7 +125,12 @@ void GraphqlServices::CurrentUserQuery(UserFound onUserFound, Done onNoUser, Don
   Ask("CurrentUser", GraphqlKind::Query, Json::object(), [=](const Json* data) {
     if (!data || !data->contains("me")) return Call(onFailure);
     const Json& me = (*data)["me"];
-    if (!me.is_object()) return Call(onNoUser);
+    if (me.is_null()) return Call(onNoUser);
+    if (!me.is_object() || !IsTextOrNull(me, "raw")) {
+      // Taken for empty, it would be written over.
+      Error("graphql: the account's record can't be read");
+      return Call(onFailure);
+    }
     User user{TextOf(me, "uid"), TextOf(me, "name"),   TextOf(me, "email"), TextOf(me, "deviceId"),
               TextOf(me, "raw"), TextOf(me, "avatar"), TextOf(me, "export")};
     if (onUserFound) onUserFound(user);

@@ -1,5 +1,7 @@
 #include "screens/accounts/CloudDifferenceManager.h"
 
+#include <algorithm>
+
 #include "framework/texts/Localization.h"
 #include "inn/economy/GameSound.h"
 #include "online/cloud/CloudData.h"
@@ -14,7 +16,9 @@ using online::CloudManager;
 
 namespace {
 constexpr double kPatience = 30;  // seconds
-}
+// Of what only another version of the game knows.
+constexpr size_t kMostUnknown = 20;
+}  // namespace
 
 ENGINE_TYPE(CloudDifferenceManager) {
   type.Base<engine::Component>();
@@ -64,7 +68,8 @@ void CloudDifferenceManager::ShowConflictsResolver() {
   local->ReloadData();
   ClearContents();
   SetBusy(false, "CONFLICT_MESSAGE");
-  for (size_t i = 0; i < cloudData->cloudDatas.size(); ++i) {
+  size_t rows = std::min(cloudData->cloudDatas.size(), local->localDatas.size() + kMostUnknown);
+  for (size_t i = 0; i < rows; ++i) {
     const online::CloudItemsData& item = cloudData->cloudDatas[i];
     bool isKnown = i < local->localDatas.size();
     ItemDifferenceView::Add(*_itemTemplate, _cloudDifferenceParent, item.value,

@@ -20,8 +20,9 @@ void AdOfferView::OnStart() {
 }
 
 void AdOfferView::Offer(const std::string& popUp, Answer answer) {
-  Respond(false);
-  _answer = std::move(answer);
+  // An ad that is still running answers for its own offer.
+  if (!_isWatching) Respond(*_answer, false);
+  _answer = std::make_shared<Answer>(std::move(answer));
   _isWatching = false;
   engine::Ref<AdOfferView> self = this;
   _adButton->Initialize({.preAdStarted =
@@ -30,23 +31,23 @@ void AdOfferView::Offer(const std::string& popUp, Answer answer) {
                                PopUps::ClosePresented();
                              },
                          .adCompleted =
-                             [self](bool completed) {
-                               if (self) self->Respond(completed);
+                             [self, answer = _answer](bool completed) {
+                               if (self) Respond(*answer, completed);
                              }},
                         _adType, inn::AdCategory::Rewarded);
   if (auto* shown = PopUps::Present(popUp)) {
     shown->SetOpenCloseCallbacks(nullptr, {this, &AdOfferView::OnClosed});
   } else {
-    Respond(false);
+    Respond(*_answer, false);
   }
 }
 
 void AdOfferView::OnClosed() {
-  if (!_isWatching) Respond(false);
+  if (!_isWatching) Respond(*_answer, false);
 }
 
-void AdOfferView::Respond(bool watched) {
-  if (Answer answer = std::exchange(_answer, nullptr)) answer(watched);
+void AdOfferView::Respond(Answer& answer, bool watched) {
+  if (Answer once = std::exchange(answer, nullptr)) once(watched);
 }
 
 void AdOfferView::ShowAmount(double amount) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 
 #include "engine/core/Component.h"
 #include "screens/ads/IAdButton.h"
@@ -28,14 +29,14 @@ class AdOfferView : public engine::Component, public toolkit::IEventPublisher {
   void Pay(double amount) const;
 
  private:
-  void Respond(bool watched);
+  static void Respond(Answer& answer, bool watched);
   void OnClosed();
 
   engine::Ref<engine::SceneObject> _screen;
   engine::Ref<IAdButton> _adButton;
   inn::AdType _adType = inn::AdType::Megaphone;
   engine::Ref<engine::Label> _txtAmount;
-  Answer _answer;
+  std::shared_ptr<Answer> _answer = std::make_shared<Answer>();  // shared with the offer's ad
   bool _isWatching = false;
 };
 

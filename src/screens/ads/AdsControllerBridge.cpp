@@ -1,6 +1,5 @@
 #include "screens/ads/AdsControllerBridge.h"
 
-#include "engine/core/GameRun.h"
 #include "engine/platform/Log.h"
 #include "framework/tools/ToolAdsManager.h"
 #include "framework/tools/Tovra.h"
@@ -11,69 +10,46 @@ namespace screens {
 
 using framework::Tovra;
 
-namespace {
-
-struct Waiting {
-  AdsControllerBridge::Callback callback;
-};
-
-}  // namespace
-
 void AdsControllerBridge::ShowGeneralAd(Callback callback, const std::string& placementName,
                                         inn::AdCategory category, bool bypass) {
-  engine::State<Waiting>().callback = std::move(callback);
   if (bypass) {
-    OnGeneralAdFinished(true);
+    OnGeneralAdFinished(callback, true);
   } else if (category == inn::AdCategory::Interstitial) {
-    ShowInterstitialAd(placementName);
+    ShowInterstitialAd(std::move(callback), placementName);
   } else {
-    ShowRewardedAd(placementName);
+    ShowRewardedAd(std::move(callback), placementName);
   }
 }
 
-void AdsControllerBridge::ShowRewardedAd(const std::string& placementName) {
+void AdsControllerBridge::ShowRewardedAd(Callback callback, const std::string& placementName) {
   engine::Log::Info("Playing Rewarded: " + placementName);
   auto* ads = Tovra::Ads();
-  if (ads && ads->IsAdAvaible()) {
-    ads->ShowVideoAd(
-        [](const framework::PlacementReward&, bool completed) { OnGeneralAdFinished(completed); },
-        placementName);
-    return;
-  }
-  ShowAdFailed();
-  Answer(false);
+  if (!ads || !ads->IsAdAvaible()) return OnGeneralAdFinished(callback, false);
+  ads->ShowVideoAd(
+      [callback = std::move(callback)](const framework::PlacementReward&, bool completed) {
+        OnGeneralAdFinished(callback, completed);
+      },
+      placementName);
 }
 
-void AdsControllerBridge::ShowInterstitialAd(const std::string& placementName) {
+void AdsControllerBridge::ShowInterstitialAd(Callback callback, const std::string& placementName) {
   engine::Log::Info("Playing interstitial");
   auto* ads = Tovra::Ads();
-  if (ads && ads->IsInterstitialAvaible()) {
-    ads->ShowInterstitial([](bool completed) { OnGeneralAdFinished(completed); }, placementName);
-    return;
-  }
-  ShowAdFailed();
-  Answer(false);
+  if (!ads || !ads->IsInterstitialAvaible()) return OnGeneralAdFinished(callback, false);
+  ads->ShowInterstitial(
+      [callback = std::move(callback)](bool shown) { OnGeneralAdFinished(callback, shown); },
+      placementName);
 }
 
-void AdsControllerBridge::OnGeneralAdFinished(bool completed) {
+void AdsControllerBridge::OnGeneralAdFinished(const Callback& callback, bool completed) {
   if (completed) {
     auto* statistics = toolkit::StatisticsController::Instance();
     statistics->ReportStatistic("WatchAds", 1);
     statistics->ReportPersistentStatistic("DailyAds", 1);
     statistics->ReportPersistentStatistic("AchievementAds", 1);
   } else {
-    ShowAdFailed();
+    PopUps::Present("WarningAdNotAvailable");
   }
-  Answer(completed);
-}
-
-void AdsControllerBridge::ShowAdFailed() {
-  PopUps::Present("WarningAdNotAvailable");
-}
-
-void AdsControllerBridge::Answer(bool completed) {
-  // It may ask for the next ad.
-  Callback callback = engine::State<Waiting>().callback;
   if (callback) callback(completed);
 }
 

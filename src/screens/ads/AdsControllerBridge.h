@@ -13,16 +13,14 @@ class AdsControllerBridge {
   // `true`: the ad was seen to its end.
   using Callback = std::function<void(bool completed)>;
 
-  // Only the latest caller hears how it ended. With `bypass` no ad is shown and it counts as seen.
+  // Each caller hears how its own ad ended. With `bypass` none is shown and it counts as seen.
   static void ShowGeneralAd(Callback callback, const std::string& placementName,
                             inn::AdCategory category, bool bypass = false);
 
  private:
-  static void ShowRewardedAd(const std::string& placementName);
-  static void ShowInterstitialAd(const std::string& placementName);
-  static void OnGeneralAdFinished(bool completed);
-  static void ShowAdFailed();
-  static void Answer(bool completed);
+  static void ShowRewardedAd(Callback callback, const std::string& placementName);
+  static void ShowInterstitialAd(Callback callback, const std::string& placementName);
+  static void OnGeneralAdFinished(const Callback& callback, bool completed);
 };
 
 }  // namespace screens

@@ -18,8 +18,8 @@ ENGINE_TYPE(RushFeverAdView) {
 
 namespace {
 
-void Rush(const char* costType) {
-  EventBus::Instance().PublishEvent(nullptr, FeverMessages::FeverRushed{});
+void Rush(const char* costType, double gems) {
+  EventBus::Instance().PublishEvent(nullptr, FeverMessages::FeverRushed{.Gems = gems});
   monetisation::TNAnalyticsAdapter::SendGameEvent("RushFeverConfirmed", {{"CostType", costType}});
 }
 
@@ -44,12 +44,12 @@ void RushFeverAdView::Offer(double cost) {
   _adButton->Initialize({.preAdStarted = &PopUps::ClosePushed,
                          .adCompleted =
                              [](bool completed) {
-                               if (completed) Rush("Ad");
+                               if (completed) Rush("Ad", 0);
                              }},
                         _adType, inn::AdCategory::Rewarded);
   _purchaseButton->SetButton(
       inn::CurrencyType::HardCurrency, cost, ButtonPurchase::PurchaseMode::Confirm,
-      [](inn::CurrencyType) { Rush("HardCurrency"); }, nullptr);
+      [cost](inn::CurrencyType) { Rush("HardCurrency", cost); }, nullptr);
 }
 
 void RushFeverAdView::OnFeverStarted(toolkit::IEventPublisher*,

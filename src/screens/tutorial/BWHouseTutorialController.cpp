@@ -1,13 +1,19 @@
 #include "screens/tutorial/BWHouseTutorialController.h"
 
+#include <algorithm>
+
+#include "engine/core/GameRun.h"
 #include "engine/platform/Log.h"
 #include "framework/popups/PopupNavigationController.h"
 #include "house_activities/grid/GridEvents.h"
+#include "house_activities/grid/GridShapeBuilder.h"
 #include "inn/HotelController.h"
 #include "screens/popups/PopUpUtilities.h"
+#include "screens/tutorial/HouseSteps.h"
 
 namespace screens {
 
+using house_activities::GridShapeBuilder;
 using inn::HotelController;
 
 ENGINE_TYPE(BWHouseTutorialController) {
@@ -51,10 +57,24 @@ void BWHouseTutorialController::OnZoneChanged() {
   StartRoutine(WaitForHome());
 }
 
+bool BWHouseTutorialController::HasFurnished(const GridShapeBuilder& house) const {
+  auto steps = Owner()->GetAllInChildren<TSPlaceFurnitureItem>();
+  return std::ranges::any_of(house.Furniture(), [&](const auto& item) {
+    return std::ranges::none_of(steps, [&](auto* step) { return step->Puts(item); });
+  });
+}
+
 engine::Routine BWHouseTutorialController::WaitForHome() {
+  GridShapeBuilder* house = nullptr;
   do {
     co_await engine::NextFrame();
-  } while (!IsAtHome() || !PopUpUtilities::CanOpenPopUp(true));
+    house = engine::FindFirst<GridShapeBuilder>();
+  } while (!IsAtHome() || !PopUpUtilities::CanOpenPopUp(true) || !house || !house->IsLoaded());
+  if (HasFurnished(*house)) {
+    RegisterTutorial(this);
+    FinishTutorial(this);
+    co_return;
+  }
   // What a lesson that was broken off left behind would stand in the way.
   toolkit::EventBus::Instance().PublishEvent(
       this, house_activities::GridEvents::ClearRoomClicked{.ForceSave = true});

@@ -1,7 +1,7 @@
 #include "screens/tutorial/HouseSteps.h"
 
 #include "engine/core/GameRun.h"
-#include "house_activities/grid/GridFurnitureHolder.h"
+#include "house_activities/grid/GridSaveData.h"
 #include "house_activities/grid/GridShapeDrawer.h"
 #include "house_activities/grid/GridSkinData.h"
 #include "screens/catalogs/ProductCatalogViewItem.h"
@@ -88,6 +88,10 @@ void TSPlaceFurnitureItem::OnPlaced(toolkit::IEventPublisher*, const Placed& mes
   GridFurnitureHolder* item = message.Holder;
   if (!item || item->CurrentSkin() != _targetFurniture) return;
   if (item->OriginCell() == _targetPosition) Done();
+}
+
+bool TSPlaceFurnitureItem::Puts(const house_activities::GridShapeInfo& item) const {
+  return item.ID == _targetFurniture->Id() && item.Cell() == _targetPosition;
 }
 
 void TSPlaceFurnitureItem::Finish() {

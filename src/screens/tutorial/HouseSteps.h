@@ -4,6 +4,10 @@
 #include "screens/tutorial/BWTutorialStep.h"
 
 // Steps in the player's house: an item taken from the drawer, and put where its ghost stands.
+namespace house_activities {
+struct GridShapeInfo;
+}
+
 namespace screens {
 
 class ProductCatalogViewItem;
@@ -55,6 +59,8 @@ class TSPlaceFurnitureItem final : public HouseStep {
  public:
   void ExecuteAction() override;
   void Finish() override;
+  // The step has the player put this very item there.
+  bool Puts(const house_activities::GridShapeInfo& item) const;
 
  protected:
   GridSkinData* Wanted() const override { return _targetFurniture; }

@@ -35,8 +35,7 @@ engine::Routine SpecialInfluencerActions::WaitForPlayer() {
   if (_giveReward) {
     co_await Seconds(0.5);
     Holder()->Animator()->TransitionToHappy();
-    inn::RewardsManager::Instance()->ClaimReward(CalculateReward(), inn::CurrencyType::SoftCurrency,
-                                                 Place());
+    inn::EconomyManager::Instance()->InFlight().Release();
     co_await Seconds(0.5);
   }
   Holder()->SetNegotiating(false);
@@ -57,9 +56,18 @@ void SpecialInfluencerActions::OnResponseReceived(toolkit::IEventPublisher*,
   EventBus::Instance().UnsubscribeListener(this, &SpecialInfluencerActions::OnResponseReceived);
   _responseReceived = true;
   _giveReward = response.Watched;
+  if (!_giveReward) return;
+  // An ad ticket may have paid for it in this frame. It's shown when the guest is happy.
+  inn::EconomyManager::Instance()->InFlight().Hold([this] {
+    inn::RewardsManager::Instance()->ClaimReward(CalculateReward(),
+                                                 inn::CurrencyType::SoftCurrency, Place());
+  });
 }
 
 void SpecialInfluencerActions::OnDisable() {
+  if (_giveReward && inn::EconomyManager::IsInstanceAvailable()) {
+    inn::EconomyManager::Instance()->InFlight().Release();
+  }
   EventBus::Instance().UnsubscribeListener(this, &SpecialInfluencerActions::OnResponseReceived);
   SpecialGuestActions::OnDisable();
 }

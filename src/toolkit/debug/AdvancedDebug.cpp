@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "engine/core/SceneObject.h"
-#include "toolkit/debug/DebugLines.h"
+#include "toolkit/debug/Drawing.h"
 
 namespace toolkit::AdvancedDebug {
 
@@ -45,7 +45,7 @@ struct Frame {
 };
 
 void Line(Vec3 start, Vec3 end, Color color, float duration) {
-  DebugLines::Instance().Add(start, end, color, duration);
+  Drawing::DrawWorldLine(start, end, color, duration);
 }
 
 void Point(Vec3 position, Color color, float scale, float duration) {

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Math.h"
+#include "engine/core/OutsideJson.h"
 #include "engine/platform/DateTime.h"
 
 namespace engine {
@@ -57,6 +58,25 @@ TEST(Json, ReadsWhatItWroteAndKeepsWhatIsMissing) {
   EXPECT_THROW(json::FromFields<Note>("{\"weight\": "), json::Error);
   EXPECT_THROW(json::FromFields<Note>("{\"weight\": \"heavy\"}"), json::Error);
   EXPECT_THROW(json::FromFields<Note>("{\"kind\": 99999999999}"), json::Error);
+}
+
+TEST(Json, RefusesHostileTextsInFewWords) {
+  auto nested = [](size_t depth) { return std::string(depth, '[') + std::string(depth, ']'); };
+  std::string longText = '"' + std::string(100'000, 'x') + '"';
+  for (const std::string& text :
+       {nested(1'000'000), "{\"points\":" + nested(1'000'000) + "}", longText, longText + "x",
+        "{\"weight\":" + longText + "}", "{\"weight\":" + nested(50) + "}"}) {
+    try {
+      json::FromFields<Note>(text);
+      ADD_FAILURE() << text.substr(0, 20);
+    } catch (const json::Error& e) {
+      EXPECT_LT(std::string(e.what()).size(), 120u);
+    }
+  }
+  EXPECT_TRUE(json::ParseOutside(nested(1'000'000)).is_discarded());
+  EXPECT_TRUE(json::ParseOutside("[" + longText).is_discarded());
+  // Brackets in texts are no nesting.
+  EXPECT_TRUE(json::ParseOutside("[\"\\\"" + std::string(1000, '[') + "\", 1]").is_array());
 }
 
 }  // namespace

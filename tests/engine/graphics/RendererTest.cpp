@@ -193,7 +193,7 @@ TEST_F(RendererTest, SlicedAndTrimmedFramesKeepTheirBorders) {
 
 TEST_F(RendererTest, TheWipeCoversInTheOrderOfItsTexture) {
   Image ramp(40, 1);
-  for (int x = 0; x < 40; ++x) *ramp.At(x, 0) = uint8_t(x * 255 / 39), ramp.At(x, 0)[3] = 255;
+  for (int x = 0; x < 40; ++x) ramp.At(x, 0)[3] = uint8_t(x * 255 / 39);
   Material wipe = Material::Wipe();
   wipe.SetTexture("_TranTex", std::make_shared<Texture>(ramp));
   wipe.SetFloat("_UseColor", 1);
@@ -215,6 +215,10 @@ TEST_F(RendererTest, TheWipeCoversInTheOrderOfItsTexture) {
   EXPECT_EQ(covered(0.5f, 1), "..##");
   EXPECT_EQ(covered(1, 0), "####");
   EXPECT_EQ(covered(1, 1), "####");
+  // Its right half alone.
+  wipe.SetTexture("_TranTex", PartOfTexture(std::make_shared<Texture>(ramp), {20, 0, 20, 1}));
+  EXPECT_EQ(covered(0.5f, 0), "....");
+  EXPECT_EQ(covered(0.75f, 0), "##..");
 }
 
 TEST_F(RendererTest, TexturesCanChangeAfterTheyWereDrawn) {

@@ -136,6 +136,50 @@ TEST(Preferences, ReplaceADamagedFile) {
   }
 }
 
+// Neither passes for the file of a new player.
+TEST(Preferences, FindTheCopyOfAFileThatHasLostItsTable) {
+  auto dropTable = [](const std::string& path) {
+    sqlite3* db = nullptr;
+    sqlite3_open(path.c_str(), &db);
+    sqlite3_exec(db, "DROP TABLE preferences", nullptr, nullptr, nullptr);
+    sqlite3_close(db);
+  };
+  auto leaveOneByte = [](const std::string& path) { WriteFile(path, "S"); };
+  for (void (*damage)(const std::string&) : {+dropTable, +leaveOneByte}) {
+    TempFolder folder;
+    Fill(folder.path);
+    std::string path = folder.path + "/preferences.sqlite";
+    damage(path);
+    EXPECT_EQ(CountSound(Preferences(folder.path)), 500);
+    EXPECT_EQ(CountSound(Preferences(folder.path)), 500);
+
+    // With a copy that can't be read either, the player begins anew and nothing is thrown away.
+    damage(path);
+    WriteFile(path + ".copy", "precious");
+    {
+      Preferences p(folder.path);
+      p.SetInt("coins", 1);
+    }
+    EXPECT_EQ(Preferences(folder.path).GetInt("coins"), 1);
+    EXPECT_EQ(ReadFile(path + ".copy.damaged-1"), "precious");
+  }
+}
+
+TEST(Preferences, AreThePlayersAlone) {
+  TempFolder folder;
+  std::string data = folder.path + "/new/data";
+  Fill(data);
+  auto permissions = [](const std::string& path) {
+    return std::filesystem::status(path).permissions() & std::filesystem::perms(0777);
+  };
+  EXPECT_EQ(permissions(data), std::filesystem::perms(0700));
+  std::string path = data + "/preferences.sqlite";
+  std::filesystem::permissions(path, std::filesystem::perms(0644));  // as earlier versions did
+  Preferences p(data);
+  EXPECT_EQ(permissions(path), std::filesystem::perms(0600));
+  EXPECT_EQ(permissions(path + ".copy"), std::filesystem::perms(0600));
+}
+
 // No file of this program may grow any more.
 class FullDisk {
  public:
