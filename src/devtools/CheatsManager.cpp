@@ -176,7 +176,7 @@ void CheatsManager::OpenCheatsMenu() {
   auto* navigation = Tovra::PopUp();
   auto* popUp = navigation->GetPopup<framework::ModalWithClosePopup>("CheatsPopup");
   if (!popUp) return;
-  popUp->SetonClose({navigation, &framework::PopupNavigationController::PopNavigationItem});
+  popUp->SetonClose({popUp, &framework::NavigationItem::Dismiss});
   navigation->PushNavigationItem(popUp);
 }
 

@@ -137,7 +137,7 @@ void RateMeManager::ShowDialog() {
 }
 
 void RateMeManager::ClosePopUp() {
-  if (auto* navigation = Tovra::PopUp()) navigation->PopNavigationItem();
+  if (_rateMeUI) _rateMeUI->Dismiss();
 }
 
 void RateMeManager::OnRemindLater() {

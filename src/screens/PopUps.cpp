@@ -14,8 +14,7 @@ namespace {
 
 // None when there is no such pop-up; one that is on top already stays as it is.
 ModalWithClosePopup* Open(const std::string& name,
-                          void (PopupNavigationController::*open)(framework::NavigationItem*),
-                          void (PopupNavigationController::*close)()) {
+                          void (PopupNavigationController::*open)(framework::NavigationItem*)) {
   auto* navigation = Tovra::PopUp();
   if (!navigation) return nullptr;
   for (const std::string& shown : {name, name + "(Clone)"}) {
@@ -25,7 +24,7 @@ ModalWithClosePopup* Open(const std::string& name,
   }
   auto* popup = navigation->GetPopup<ModalWithClosePopup>(name);
   if (!popup) return nullptr;
-  popup->SetonClose({navigation, close});
+  popup->SetonClose({popup, &framework::NavigationItem::Dismiss});
   (navigation->*open)(popup);
   return popup;
 }
@@ -33,13 +32,11 @@ ModalWithClosePopup* Open(const std::string& name,
 }  // namespace
 
 ModalWithClosePopup* Push(const std::string& name) {
-  return Open(name, &PopupNavigationController::PushNavigationItem,
-              &PopupNavigationController::PopNavigationItem);
+  return Open(name, &PopupNavigationController::PushNavigationItem);
 }
 
 ModalWithClosePopup* Present(const std::string& name) {
-  return Open(name, &PopupNavigationController::PresentNavigationItem,
-              &PopupNavigationController::PopPresentedNavigationItem);
+  return Open(name, &PopupNavigationController::PresentNavigationItem);
 }
 
 ModalWithClosePopup* PresentProduct(const std::string& name, inn::ICatalogable* product) {
@@ -49,12 +46,15 @@ ModalWithClosePopup* PresentProduct(const std::string& name, inn::ICatalogable* 
   return popup;
 }
 
-void ClosePushed() {
-  if (auto* navigation = Tovra::PopUp()) navigation->PopNavigationItem();
+void Close(const engine::SceneObject* part) {
+  auto* popUp = part ? part->GetInParents<framework::NavigationItem>() : nullptr;
+  if (popUp) popUp->Dismiss();
 }
 
-void ClosePresented() {
-  if (auto* navigation = Tovra::PopUp()) navigation->PopPresentedNavigationItem();
+std::function<void()> Closing(const engine::Component& part) {
+  return [part = engine::Ref(&part)] {
+    if (part) Close(part->Owner());
+  };
 }
 
 void MoveBeside(engine::SceneObject* screen, const engine::Component& view) {

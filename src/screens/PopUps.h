@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "framework/popups/ModalWithClosePopup.h"
@@ -18,9 +19,10 @@ framework::ModalWithClosePopup* Push(const std::string& name);
 framework::ModalWithClosePopup* Present(const std::string& name);
 // The same, about a product that its card shows.
 framework::ModalWithClosePopup* PresentProduct(const std::string& name, inn::ICatalogable* product);
-// The top one, by the way it was opened.
-void ClosePushed();
-void ClosePresented();
+// The one that this is a part of.
+void Close(const engine::SceneObject* part);
+// To be called later.
+std::function<void()> Closing(const engine::Component& part);
 
 // Pop-ups lie side by side, the open one before the others; a view that owns one has it as its
 // child until the start.

@@ -12,6 +12,7 @@
 #include "house_activities/minigames/MinigameView.h"
 #include "inn/catalog/ZoneData.h"
 #include "monetisation/CCPA.h"
+#include "screens/PopUps.h"
 #include "screens/ScreenGame.h"
 #include "services/AdNetwork.h"
 
@@ -202,6 +203,41 @@ TEST_F(MiniGameTest, AnAdThatIsCutOffTakesNoReward) {
       EXPECT_TRUE(Game("Cooking")->IsCooling());
     }
   }
+}
+
+// The cross leads from the play to the score and out of it, also under news that came meanwhile.
+TEST_F(MiniGameTest, IsLeftByItsCross) {
+  auto* cooking = static_cast<CookingGameRunner*>(Start("Cooking"));
+  for (Ref<engine::Sprite> ingredient : cooking->RecipeIngredients()) {
+    cooking->SelectIngredient(ingredient);
+  }
+  Play(0.1);
+  auto tapCross = [] {
+    engine::Pointer::Tap(
+        PointOf(engine::FindObject("MiniGameCooking(Clone)")->Find("Panel/Close")));
+  };
+  tapCross();
+  Play(1);
+  ASSERT_TRUE(engine::FindObject("Score"));
+  tapCross();
+  Play(1);
+  EXPECT_FALSE(navigation->IsAnyPopupOpen());
+  EXPECT_TRUE(Game("Cooking")->IsReady()) << "nothing was taken";
+
+  Start("Cooking");
+  auto* news = screens::PopUps::Present("WarningFishUnlocked");
+  Play(0.5);
+  engine::FindFirst<MinigameView>()->OnCloseClicked();
+  Play(1);
+  EXPECT_FALSE(engine::FindObject("MiniGameCooking(Clone)"));
+  EXPECT_TRUE(news->Owner()->IsActive());
+  EXPECT_FALSE(MinigameController::IsMiniGameOpen());
+
+  Start("Impostor");
+  navigation->CloseAll();
+  Play(1);
+  EXPECT_FALSE(MinigameController::IsMiniGameOpen());
+  EXPECT_TRUE(framework::PopupNavigationController::AllowBackButton());
 }
 
 TEST_F(MiniGameTest, CallsFromItsZoneUntilItWasPlayed) {

@@ -143,6 +143,26 @@ TEST_F(PopupTest, OpensTheSameOneAgainWhileItCloses) {
   EXPECT_EQ(closed, 1);
 }
 
+// News may have come to lie over it, and it may still be opening.
+TEST_F(PopupTest, ClosesItselfAndNothingElse) {
+  for (double wait : {0.6, 0.05}) {
+    engine::Ref<NavigationItem> own = navigation->GetPopup<ConfirmationPopup>("AppExitPopup");
+    engine::Ref<NavigationItem> news = navigation->GetPopup<ConfirmationPopup>("GDPR_OptOut");
+    navigation->PushNavigationItem(own);
+    Play(wait);
+    navigation->PresentNavigationItem(news);
+    Play(wait);
+    own->Dismiss();
+    Settle();
+    EXPECT_FALSE(own);
+    ASSERT_TRUE(news);
+    EXPECT_TRUE(news->CanvasGroup()->interactable);
+    news->Dismiss();
+    Settle();
+    EXPECT_FALSE(navigation->IsAnyPopupOpen());
+  }
+}
+
 TEST_F(PopupTest, ClosesAll) {
   NavigationItem* kept = Keep("Kept");
   int closed = 0;

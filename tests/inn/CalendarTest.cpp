@@ -54,10 +54,10 @@ TEST_F(CalendarTest, GivesOneRewardADay) {
   };
   // Local time decides; days without a visit skip nothing.
   const Visit visits[] = {
-      {{2026, 2, 25, 18}, 1},      {{2026, 2, 25, 23, 59}, 0},    {{2026, 2, 26, 0, 1}, 2},
-      {{2026, 3, 3, 12}, 3},       {{2026, 3, 3, 22}, 4, 3},      {{2026, 3, 4, 1}, 0, 3},
+      {{2026, 2, 25, 18}, 1},        {{2026, 2, 25, 23, 59}, 0},    {{2026, 2, 26, 0, 1}, 2},
+      {{2026, 3, 3, 12}, 3},         {{2026, 3, 3, 22}, 4, 3},      {{2026, 3, 4, 1}, 0, 3},
       {{2026, 3, 28, 23, 30}, 5, 1}, {{2026, 3, 29, 21, 30}, 0, 2}, {{2026, 3, 29, 22, 30}, 6, 2},
-      {{2028, 2, 28, 12}, 7},      {{2028, 2, 29, 12}, 8},        {{2028, 3, 1, 12}, 9},
+      {{2028, 2, 28, 12}, 7},        {{2028, 2, 29, 12}, 8},        {{2028, 3, 1, 12}, 9},
       {{2031, 1, 1, 12}, 10},
   };
   for (const Visit& visit : visits) {
@@ -81,7 +81,8 @@ TEST_F(CalendarTest, PaysThirtyDaysInOrder) {
   }
   // Of two authored weeks, two later ones and two days.
   EXPECT_EQ(economy->HardCurrency() - gems, 22 + 21 + 25 + 25 + 4);
-  EXPECT_TRUE(engine::Assets::Load<CharacterData>("inn/Managers/Bellboy")->UnlockData().IsUnlocked());
+  EXPECT_TRUE(
+      engine::Assets::Load<CharacterData>("inn/Managers/Bellboy")->UnlockData().IsUnlocked());
 }
 
 TEST_F(CalendarTest, BeginsDailyQuestsAnewEachDay) {
@@ -145,6 +146,16 @@ TEST_F(CalendarTest, CountsWhatThePlayerOwns) {
   EXPECT_EQ(furniture->Progress(), before + 1);
   EXPECT_GT(told, 0);
   EXPECT_GT(furniture->Limit(), 60);
+}
+
+TEST_F(CalendarTest, AsksNothingNewOfWhoOwnsAll) {
+  QuestDescriptionData* quest = Quest("Daily/BuyFurniture");
+  economy->SetSoftCurrency(0);
+  EXPECT_FALSE(quest->CanBeClaimed()) << "money can be earned";
+  for (FurnitureData* item : engine::Assets::LoadAll<FurnitureData>("inn/rooms/")) {
+    for (FurnitureSkinData* skin : item->Skins()) item->SetCurrentSkin(skin);
+  }
+  EXPECT_TRUE(quest->CanBeClaimed());
 }
 
 TEST_F(CalendarTest, ADamagedQuestBeginsAnew) {

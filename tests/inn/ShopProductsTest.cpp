@@ -31,6 +31,15 @@ class ShopProductsTest : public LivingInn {
   }
 };
 
+// Also for those who ask before the shop itself is ready.
+TEST_F(ShopProductsTest, StaySeen) {
+  Product("Snow")->SetAlreadySeen(true);
+  run->Quit();
+  StartAgain();
+  EXPECT_TRUE(Product("Snow")->AlreadySeen());
+  EXPECT_FALSE(Product("StarterPack")->AlreadySeen());
+}
+
 TEST_F(ShopProductsTest, ComeAndGoByTheClock) {
   // One that shows for three days, then rests for four.
   IapProduct* starter = Product("StarterPack");
@@ -39,11 +48,15 @@ TEST_F(ShopProductsTest, ComeAndGoByTheClock) {
     DateTime date;
     bool available;
   } cases[] = {
-      {"StarterPack", {2026, 6, 1, 12}, true}, {"StarterPack", {2026, 6, 4, 11}, true},
-      {"StarterPack", {2026, 6, 4, 13}, false}, {"StarterPack", {2026, 6, 8, 11}, false},
-      {"StarterPack", {2026, 6, 8, 13}, true}, {"StarterPack", {2026, 6, 11, 12}, true},
+      {"StarterPack", {2026, 6, 1, 12}, true},
+      {"StarterPack", {2026, 6, 4, 11}, true},
+      {"StarterPack", {2026, 6, 4, 13}, false},
+      {"StarterPack", {2026, 6, 8, 11}, false},
+      {"StarterPack", {2026, 6, 8, 13}, true},
+      {"StarterPack", {2026, 6, 11, 12}, true},
       // A first wait of two days, then one each week.
-      {"Recharger", {2026, 7, 1, 12}, false}, {"Recharger", {2026, 7, 3, 11}, false},
+      {"Recharger", {2026, 7, 1, 12}, false},
+      {"Recharger", {2026, 7, 3, 11}, false},
       {"Recharger", {2026, 7, 3, 13}, true},
   };
   for (const auto& each : cases) {

@@ -42,6 +42,26 @@ TEST_F(BandstandTest, TakesThePlayerInAndBack) {
   EXPECT_LT(engine::Distance(engine::Camera::Main()->Owner()->Position(), before), 0.001f);
 }
 
+TEST_F(BandstandTest, ChangesWithTheHour) {
+  platform->Manual()->SetUtcNow({2026, 6, 1, 12, 58});
+  NSceneManager::ChangeToScene(1);
+  Play(1);
+  engine::Ref<NSceneController> first = NSceneManager::CurrentScene();
+  engine::Vec3 wilma = engine::FindObject("Wilma(Clone)")->Position() + engine::Vec3(0, 1);
+  engine::Pointer::Tap(engine::Camera::Main()->WorldToScreen(wilma).XY());
+  Play(1);
+  ASSERT_TRUE(engine::FindObject("Everywhere"));
+  platform->Manual()->Advance(engine::TimeSpan(0, 8, 0, 0));
+  Play(4);
+  EXPECT_EQ(NSceneManager::CurrentScene(), first) << "she hasn't finished";
+  for (int i = 0; i < 60 && NSceneManager::CurrentScene() == first.Get(); ++i) {
+    engine::Pointer::Tap({270, 300});
+    Play(0.5);
+  }
+  EXPECT_NE(NSceneManager::CurrentScene(), first.Get());
+  EXPECT_TRUE(NSceneManager::CurrentScene());
+}
+
 // The lessons go on in the inn only.
 TEST_F(BandstandTest, IsLeftInPeaceByLessons) {
   using screens::TutorialManager;

@@ -121,15 +121,22 @@ TEST_F(CommandsTest, BringActorsForward) {
   EXPECT_FALSE(beach.actors[1]->object->IsActive());
   Wait(1);
   EXPECT_EQ(Shown(), "Hey!");
-  EXPECT_EQ(engine::FindFirst<flowkit::SayDialog>()->NameText()->Text(), "Pepper");
+  auto* dialog = engine::FindFirst<TovraSayDialog>();
+  EXPECT_EQ(dialog->NameText()->Text(), "Pepper");
+  auto* tag = dialog->Owner()->Find("Speech/Panel/Name")->Get<engine::Picture>();
+  EXPECT_EQ(tag->color, (engine::Color{0, 0, 1, 1}));
   TapAnywhere();
   EXPECT_EQ(actor.object->LocalScale().x, -1) << "no line shrinks the actor";
+  TapAnywhere();
+  TapAnywhere();
+  Play(R"({"$type": "TovraSay", "speaker": "Rosie", "storyText": "Hello!"})");
+  EXPECT_NE(tag->color, (engine::Color{0, 0, 1, 1})) << "she has a tag of her own";
 }
 
 // Kinds of steps that the game's own lessons do without.
 TEST_F(CommandsTest, SteerLessons) {
   std::ofstream(folder.path + "/assets/templates/Lesson.json") << R"({
-    "BWTutorialBlock": {"useBlockBase": false},
+    "TutorialHouseBuyBedBlock": {"useBlockBase": false},
     "children": [
       {"name": "Signal", "TSWaitTimelineSignal": {"timeline": "Show", "disableTimelineOnSignal": true},
        "children": [{"name": "Show", "active": false, "Timeline": {"signals": [{"time": 0.5, "raised": "Signal:TSWaitTimelineSignal.OnSignalReceived"}]}}]},
@@ -150,6 +157,16 @@ TEST_F(CommandsTest, SteerLessons) {
   Play(
       R"({"$type": "CallTutorialBlockFunction", "blockType": "BWTutorialBlock", "blockFunction": "FlowchartCompleted"})");
   EXPECT_EQ(step(), "");
+}
+
+TEST_F(CommandsTest, LessonsWaitForEachOther) {
+  using Manager = screens::TutorialManager;
+  using Keys = screens::TutorialKeys;
+  Manager::Trigger(Keys::BuyBed);
+  Play(R"({"$type": "SetTutorialBlockState", "key": "AttendGuest", "state": "Trigger"})");
+  EXPECT_FALSE(Manager::Triggered(Keys::AttendGuest));
+  Manager::Finish(Keys::BuyBed);
+  EXPECT_TRUE(Manager::Triggered(Keys::AttendGuest));
 }
 
 TEST_F(CommandsTest, SayNothingMoreOnceStopped) {

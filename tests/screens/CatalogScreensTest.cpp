@@ -89,6 +89,26 @@ TEST_F(CatalogScreensTest, LosesNobodyOnTheWay) {
   EXPECT_EQ(Workers()->GetUnlockedStaffCount(), 2);
 }
 
+TEST_F(CatalogScreensTest, RecruitsUntilEverybodyIsThere) {
+  for (int left : {1, 0}) {
+    auto staff = engine::Assets::Load<inn::ProductsCatalogData>("inn/Workers/Staff")
+                     ->ProductsOf<inn::CharacterData>();
+    for (size_t i = static_cast<size_t>(left); i < staff.size(); ++i) staff[i]->SetUnlocked();
+    if (left == 0) staff[0]->SetUnlocked();
+    PopUps::Push("WorkersCatalog");
+    Play(1);
+    engine::FindFirst<StaffCatalogView>()->OnTabChanged(1);
+    Play(1);
+    EXPECT_EQ(engine::FindObject("Recruit") != nullptr, Workers()->HasAvailableLockedStaff());
+    navigation->CloseAll();
+    Play(1);
+  }
+  EXPECT_FALSE(Workers()->HasAvailableLockedStaff());
+  OpenRecruitment();
+  EXPECT_FALSE(engine::FindObject("StaffRecruitScreen/Chances"));
+  ExpectFits("StaffRecruitScreen(Clone)");
+}
+
 TEST_F(CatalogScreensTest, TellsTheChanceOfARank) {
   EXPECT_EQ(StaffProbabilityView::GetPercentageString(2, 6), "33.33%");
   EXPECT_EQ(StaffProbabilityView::GetPercentageString(1, 2), "50%");

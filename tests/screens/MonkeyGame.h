@@ -4,8 +4,10 @@
 #include <random>
 
 #include "TestGame.h"
+#include "engine/app/Walk.h"
 #include "engine/ui/Selectable.h"
 #include "engine/world/Camera.h"
+#include "services/SignInService.h"
 #include "sim/guests/Drop.h"
 
 namespace screens {
@@ -17,6 +19,22 @@ class MonkeyGame : public engine::TestGame {
   using WindowEvent = engine::WindowEvent;
 
   explicit MonkeyGame(unsigned seed) : random(seed) { engine::Screen::SetSize(540, 960); }
+
+  // The game itself, past its start.
+  void Open() {
+    // Whoever signs in is told in the error log.
+    engine::State<services::SignInService>().answers = services::Answers::Never;
+    for (auto load = run->scenes.Load(1); !load->IsDone();) Frame();
+    Play(1);
+  }
+  // As a player who is told what to touch, see engine/app/Walk.h.
+  void Do(const std::string& steps) {
+    engine::Walk walk(steps);
+    for (double now = 0; !walk.IsDone(); now += 1.0 / 30) {
+      ASSERT_NO_THROW(walk.Update(now));
+      Frame(1.0 / 30);
+    }
+  }
 
   void Touch(WindowEvent::Kind kind, int finger, Vec2 place) {
     engine::Input::Feed({.kind = kind, .finger = finger, .position = place});

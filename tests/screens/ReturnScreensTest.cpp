@@ -1,5 +1,8 @@
 // The screens that bring the player back: gifts, quests and the shop.
+#include <gmock/gmock.h>
+
 #include "ScreenGame.h"
+#include "engine/core/SceneSearch.h"
 #include "inn/catalog/FurnitureSkinBundle.h"
 #include "inn/catalog/IapProduct.h"
 #include "inn/economy/DailyRewardsManager.h"
@@ -45,15 +48,17 @@ class ReturnScreensTest : public ScreenGame {
     Tap("DailyRewardsScreen/Claim");
     CloseReminder();
   }
-  // Of the season's bundle and of the new zone, which follow the gift.
+  // Of the season's bundle or of the new zone: one of them follows the gift.
   void CloseReminder() {
-    bool isReminded = false;
+    std::set<std::string> reminders;
     for (int i = 0; i < 30; ++i) {
       Play(1);
-      if (engine::FindObject("WarningBundleAvailable(Clone)")) isReminded = true;
+      for (const char* name : {"WarningBundleAvailable", "WarningZoneDiscovered"}) {
+        if (!engine::FindObjects(name).empty()) reminders.insert(name);
+      }
       if (navigation->IsAnyPopupOpen()) Back();
     }
-    ASSERT_TRUE(isReminded);
+    EXPECT_EQ(reminders.size(), 1u);
   }
   void OpenShop(inn::ShopCategory category) {
     toolkit::EventBus::Instance().PublishEvent(nullptr,
@@ -68,6 +73,45 @@ class ReturnScreensTest : public ScreenGame {
     return (economy->*balance)();
   }
 };
+
+// What was earned comes first, then one thing that nobody asked for; the next one at the next
+// start.
+TEST_F(ReturnScreensTest, WelcomesThePlayerBack) {
+  for (const char* item : {"Room2", "Room3", "Room4", "Room5", "ReceptionCounter"}) {
+    for (inn::FurnitureSkinData* skin : Item(item)->Skins()) Item(item)->SetCurrentSkin(skin);
+  }
+  Reopen();
+  Play(2);
+  Tap("LevelUpScreen/Claim");
+  Play(3);
+  ASSERT_TRUE(engine::FindObject("DailyRewardsScreen"));
+  EXPECT_EQ(navigation->NavigationStackCount(), 1);
+  Tap("DailyRewardsScreen/Claim");
+  // What it brought is celebrated first.
+  for (int i = 0; i < 10 && !engine::FindObject("RoadmapView(Clone)"); ++i) {
+    Play(2);
+    if (engine::FindObject("WarningGuestUnlocked")) Back();
+    Tap("LevelUpScreen/Claim");
+    economy->SetSoftCurrency(16);
+  }
+  Play(2);
+  EXPECT_THAT(TextOf("Panel/Text"), testing::HasSubstr("coins")) << "there is money to be saved";
+  for (int i = 0; i < 4; ++i) {
+    engine::Pointer::Tap({270, 480});
+    Play(0.5);
+  }
+  // Whoever looks at the map may close it again, though it lights the next zone.
+  engine::Pointer::Tap(PointOf(engine::FindObject("RoadmapView(Clone)")->Find("Panel/Close")));
+  Play(60);
+  EXPECT_FALSE(navigation->IsAnyPopupOpen());
+
+  Reopen();
+  Play(10);
+  EXPECT_TRUE(engine::FindObject("WarningBundleAvailable(Clone)"));
+  Back();
+  Play(60);
+  EXPECT_FALSE(navigation->IsAnyPopupOpen());
+}
 
 TEST_F(ReturnScreensTest, ANewPlayerSeesNothingOfIt) {
   Play(70);
@@ -137,7 +181,8 @@ TEST_F(ReturnScreensTest, TheShopTakesThePriceAndDelivers) {
   ExpectFits("ShopScreen");
   Tap("CoinSack/Pay");
   Play(2);
-  EXPECT_EQ(Settled(&inn::EconomyManager::SoftCurrency), coins + 115 * inn::EconomyManager::TipsPerMinute());
+  EXPECT_EQ(Settled(&inn::EconomyManager::SoftCurrency),
+            coins + 115 * inn::EconomyManager::TipsPerMinute());
   EXPECT_EQ(economy->HardCurrency(), 5);
   Tap("CoinSack/Pay");
   Play(1);

@@ -1,4 +1,3 @@
-#include "engine/app/Walk.h"
 #include "engine/core/AssetStore.h"
 #include "engine/platform/Log.h"
 #include "flowkit/SayDialog.h"
@@ -10,7 +9,6 @@
 #include "screens/ScreenGame.h"
 #include "screens/tutorial/BWTutorialControllerBase.h"
 #include "screens/tutorial/TutorialManager.h"
-#include "services/SignInService.h"
 #include "toolkit/records/StatisticsController.h"
 
 namespace screens {
@@ -49,19 +47,6 @@ TEST_F(LessonsTest, FollowEachOtherOneAtATime) {
 class NewPlayer : public MonkeyGame, public testing::WithParamInterface<unsigned> {
  protected:
   NewPlayer() : MonkeyGame(GetParam()) { Open(); }
-  void Open() {
-    // Whoever signs in is told in the error log.
-    engine::State<services::SignInService>().answers = services::Answers::Never;
-    for (auto load = run->scenes.Load(1); !load->IsDone();) Frame();
-    Play(1);
-  }
-  void Do(const std::string& steps) {
-    engine::Walk walk(steps);
-    for (double now = 0; !walk.IsDone(); now += 1.0 / 30) {
-      ASSERT_NO_THROW(walk.Update(now));
-      Frame(1.0 / 30);
-    }
-  }
 };
 
 // Whatever a player does, and whenever the phone gives up: following the hand leads to the end.
@@ -90,7 +75,8 @@ TEST_P(NewPlayer, CannotBeLocked) {
     PressBack();
     Play(1);
   }
-  Do("tap Furniture until see StoreCatalog within 10");
+  // The day's gift can only be taken.
+  Do("tap Claim or Done or Furniture until see StoreCatalog within 10");
   for (const auto& line : log.Texts(LogLevel::Error)) ADD_FAILURE() << line;
 }
 INSTANTIATE_TEST_SUITE_P(Seeds, NewPlayer, testing::Values(1u, 2u, 3u));

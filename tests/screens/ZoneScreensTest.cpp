@@ -42,6 +42,12 @@ class ZoneScreensTest : public ScreenGame {
 
 TEST_F(ZoneScreensTest, ArrowsLeadToTheNeighboursOnceTheInnIsKnown) {
   EXPECT_FALSE(engine::FindObject("GoUp"));
+  // A shop's closed tab leads there all the same.
+  hotel->SelectZone(Zone("Pond"));
+  Play(1);
+  ASSERT_TRUE(Tap("GoLeft"));
+  EXPECT_EQ(hotel->CurrentZone(), Zone("Rooms"));
+  EXPECT_FALSE(engine::FindObject("GoUp"));
   economy->AddCurrency(60, inn::CurrencyType::Reputation);
   Play(1);
   navigation->CloseAll();

@@ -271,6 +271,11 @@ TEST_F(StaffTest, TheCaptainFillsTheInn) {
   EXPECT_TRUE(PlayUntil([&] { return hotel->Spawner()->TotalAvailableCapacity() <= 0; }, 12));
   EXPECT_TRUE(
       PlayUntil([&] { return Worker("Captain")->GetSkillStatus() == SkillStatus::Cooling; }, 5));
+  // In a fever too he waits until there is room for many.
+  toolkit::EventBus::Instance().PublishEvent(nullptr, inn::FeverMessages::FeverStarted{});
+  Worker("Captain")->SetSkillStatus(SkillStatus::Cooling);
+  EXPECT_FALSE(
+      PlayUntil([&] { return Worker("Captain")->GetSkillStatus() == SkillStatus::Executing; }, 3));
 }
 
 TEST_F(StaffTest, AManagersFigureIsFoundAsLongAsItIsThere) {

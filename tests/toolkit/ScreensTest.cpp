@@ -200,5 +200,38 @@ TEST_F(HighlightTest, OnlyWhatIsLiftedCanBeTouched) {
   EXPECT_FALSE(play->Get<engine::Canvas>()->overrideSorting);
 }
 
+TEST_F(HighlightTest, NeverLocksAnybodyIn) {
+  HighlightSystem* light = HighlightSystem::Instance();
+  light->AddToHighlight(play, HighlightSystem::HighlightType::Dark);
+  Play(3);
+  TapAll();
+  EXPECT_EQ(taps, "P");
+  // Scrolled out of sight; then hidden; then pressed in for good.
+  auto* button = play->Get<engine::Button>();
+  for (auto [lose, find] :
+       std::initializer_list<std::pair<std::function<void()>, std::function<void()>>>{
+           {[&] { play->Rect()->SetAnchoredPosition({100, -900}); },
+            [&] { play->Rect()->SetAnchoredPosition({100, 100}); }},
+           {[&] { play->SetActive(false); }, [&] { play->SetActive(true); }},
+           {[&] { button->SetInteractable(false); }, [&] { button->SetInteractable(true); }}}) {
+    lose();
+    Play(2);
+    TapAll();
+    EXPECT_EQ(taps, "S") << "the cover steps aside";
+    find();
+    Play(1);
+    TapAll();
+    EXPECT_EQ(taps, "P") << "and comes back";
+  }
+  light->RemoveHighlight();
+  light->ShowBlocker(HighlightSystem::HighlightType::Transparent);
+  Play(5);
+  TapAll();
+  EXPECT_EQ(taps, "") << "the game is busy";
+  Play(5);
+  TapAll();
+  EXPECT_EQ(taps, "PS");
+}
+
 }  // namespace
 }  // namespace toolkit

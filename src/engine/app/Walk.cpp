@@ -11,13 +11,10 @@
 #include "engine/core/SceneSearch.h"
 #include "engine/platform/TextForm.h"
 #include "engine/platform/Utf8.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/EventTrigger.h"
+#include "engine/ui/Aim.h"
 #include "engine/ui/InputField.h"
-#include "engine/ui/Pointer.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollRect.h"
-#include "engine/ui/Selectable.h"
-#include "engine/world/Collider2D.h"
 
 namespace engine {
 
@@ -84,22 +81,6 @@ std::optional<double> Figure(const std::string& name) {
   return std::nullopt;
 }
 
-Vec2 OnScreen(const SceneObject* object, Vec3 world) {
-  const Canvas* canvas = object->Rect() ? Canvas::Of(object) : nullptr;
-  const Camera* camera = canvas ? canvas->Root()->ViewCamera() : Camera::Main();
-  return camera ? camera->WorldToScreen(world).XY() : world.XY();
-}
-
-Vec2 MiddleOf(const SceneObject* object) {
-  if (RectTransform* rect = object->Rect()) {
-    auto corners = rect->WorldCorners();
-    return OnScreen(object, (corners[0] + corners[2]) * 0.5f);
-  }
-  auto* collider = object->Get<Collider2D>();
-  Vec2 offset = collider ? collider->Offset() : Vec2{};
-  return OnScreen(object, object->WorldMatrix().Point({offset.x, offset.y, 0}));
-}
-
 // "0.5,0.2"
 std::optional<Vec2> PlaceOnScreen(const std::string& text) {
   std::vector<std::string> parts = Split(text, ',');
@@ -117,8 +98,8 @@ Rect WindowOf(const SceneObject* object) {
             static_cast<float>(Screen::Height()) - margin};
   if (auto* list = object->GetInParents<ScrollRect>(); list && list->Owner() != object) {
     auto corners = list->Owner()->Rect()->WorldCorners();
-    low = High(low, OnScreen(list->Owner(), corners[0]));
-    high = Low(high, OnScreen(list->Owner(), corners[2]));
+    low = High(low, Aim::ScreenPoint(list->Owner(), corners[0]));
+    high = Low(high, Aim::ScreenPoint(list->Owner(), corners[2]));
   }
   return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
@@ -331,7 +312,8 @@ Walk::Reach Walk::FindTarget(const std::string& target) {
 }
 
 Walk::Reach Walk::ReachOf(SceneObject* object) {
-  Reach reach{.point = MiddleOf(object)};
+  Aim aim = Aim::At(object);
+  Reach reach{.point = aim.point, .obstacle = aim.obstacle};
   Rect window = WindowOf(object);
   Vec2 low{window.x, window.y}, high = low + Vec2{window.width, window.height};
   Vec2 inside = High(low, Low(high, reach.point));
@@ -347,24 +329,7 @@ Walk::Reach Walk::ReachOf(SceneObject* object) {
     reach.to = middle + High(most * -1, Low(most, way));
     return reach;
   }
-  for (const PointerHit& hit : Pointer::CastAll(reach.point)) {
-    auto* trigger = hit.object->Get<EventTrigger>();
-    if (trigger && trigger->passesTaps) continue;
-    SceneObject* taker = Pointer::FindHandler<IPointerClick>(hit.object);
-    if (!taker) taker = Pointer::FindHandler<IPointerDown>(hit.object);
-    if (!taker) taker = hit.object;
-    if (!taker->IsChildOf(object) && !object->IsChildOf(taker)) {
-      reach.obstacle = object->Name() + " lies under " + hit.object->Name();
-      return reach;
-    }
-    if (auto* widget = taker->Get<Selectable>(); widget && !widget->IsInteractable()) {
-      reach.obstacle = object->Name() + " can't be pressed";
-      return reach;
-    }
-    reach.kind = Reach::Kind::Ready;
-    return reach;
-  }
-  reach.obstacle = object->Name() + " takes no touch";
+  if (aim.isTaken) reach.kind = Reach::Kind::Ready;
   return reach;
 }
 

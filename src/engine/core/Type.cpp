@@ -11,6 +11,7 @@
 #include <unordered_map>
 
 #include "engine/core/Object.h"
+#include "engine/core/TypeKinship.h"
 
 namespace engine {
 
@@ -24,6 +25,7 @@ struct Registry {
   std::unordered_map<std::string, TypeInfo*> byName;
   types::detail::Description* due = nullptr;
   std::unordered_map<TypeInfo*, void (*)()> pending;
+  std::unordered_map<const TypeInfo*, const TypeInfo*> bases;
   bool namesStale = true;
 };
 
@@ -64,6 +66,16 @@ const MethodInfo* TypeInfo::Method(std::string_view methodName) const {
 }
 
 namespace types {
+
+bool IsKindOf(const TypeInfo& type, const TypeInfo& base) {
+  const auto& bases = TheRegistry().bases;
+  for (const TypeInfo* kind = &type; kind != &base;) {
+    auto found = bases.find(kind);
+    if (found == bases.end()) return false;
+    kind = found->second;
+  }
+  return true;
+}
 
 namespace detail {
 
@@ -238,6 +250,7 @@ void Inherit(TypeInfo& info, TypeInfo& base, bool isFirstBase) {
     r.pending.erase(it);
     run();
   }
+  r.bases[&info] = &base;
   info.fields.insert(info.fields.begin(), base.fields.begin(), base.fields.end());
   info.methods.insert(info.methods.begin(), base.methods.begin(), base.methods.end());
   if (!info.loaded) info.loaded = base.loaded;

@@ -126,6 +126,10 @@ void NavigationItem::CloseWithoutWaitingForAnimation() {
   Close();
 }
 
+void NavigationItem::Dismiss() {
+  if (controller) controller->Dismiss(this);
+}
+
 void NavigationItem::CloseAnimationLeft() {
   if (_phase == Phase::Closing) OnCloseAnimationEnds();
 }

@@ -56,6 +56,8 @@ class NavigationItem : public engine::Component {
 
   MemoryPopupType memoryType = MemoryPopupType::Cached;
   engine::Ref<PopupNavigationController> controller;
+  // Over the one below, which stays visible.
+  bool isPresented = false;
 
   engine::CanvasGroup* CanvasGroup() const { return _canvasGroup; }
   // It is opening or closing.
@@ -69,6 +71,9 @@ class NavigationItem : public engine::Component {
   virtual void Open();
   virtual void Close();
   virtual void CloseWithoutWaitingForAnimation();
+  // Closes it for good, wherever it lies among the open ones and also while it still opens. By this
+  // a pop-up closes itself: something else may have come to lie on top.
+  void Dismiss();
   void Save();
   virtual void ReOpen();
   // Closes at once, without a word to anybody.

@@ -153,7 +153,8 @@ bool PopupNavigationController::Put(NavigationItem* item) {
   return true;
 }
 
-void PopupNavigationController::Show(NavigationItem* item) {
+void PopupNavigationController::Show(NavigationItem* item, bool isPresented) {
+  item->isPresented = isPresented;
   _navigationStack.push_back(item);
   if (!item->Owner()->IsActive()) item->Owner()->SetActive(true);
   item->Open();
@@ -163,13 +164,13 @@ void PopupNavigationController::Show(NavigationItem* item) {
 void PopupNavigationController::PushNavigationItem(NavigationItem* item) {
   if (!Put(item)) return;
   if (!_navigationStack.empty()) _navigationStack.back()->Save();
-  Show(item);
+  Show(item, false);
   OnAnyPopupOpened().Invoke();
   Remember(kCurrentScreen, item->ScreenName());
 }
 
 void PopupNavigationController::PresentNavigationItem(NavigationItem* item) {
-  if (Put(item)) Show(item);
+  if (Put(item)) Show(item, true);
 }
 
 NavigationItem* PopupNavigationController::TakeTop() {
@@ -215,6 +216,13 @@ void PopupNavigationController::PopNavigationItemWithOutWaitingForAnimation() {
   if (!item) return;
   item->CloseWithoutWaitingForAnimation();
   AfterClosing();
+}
+
+void PopupNavigationController::Dismiss(NavigationItem* item) {
+  if (!Contains(Stack(), item)) return;
+  if (!item->isPresented) Remember(kLastScreen, item->ScreenName());
+  item->CountTimeEnds();
+  item->Close();  // and leaves the stack
 }
 
 void PopupNavigationController::OnItemClosed(NavigationItem* item) {
@@ -266,8 +274,7 @@ void PopupNavigationController::OnBackKey() {
   if (IsAnyPopupOpen()) {
     PopNavigationItem();
   } else {
-    Ask("AppExitPopup", [] { engine::Platform::Current().device.app->Quit(); },
-        {this, &PopupNavigationController::PopNavigationItem});
+    Ask("AppExitPopup", [] { engine::Platform::Current().device.app->Quit(); });
   }
 }
 
@@ -278,22 +285,21 @@ ConfirmationPopup* PopupNavigationController::Ask(const std::string& name,
                                                   NavigationItem::OpenCloseEvent onCancel) {
   auto* popup = GetPopup<ConfirmationPopup>(name);
   if (!popup) return nullptr;
-  popup->SetOnAccept(std::move(onAccept));
-  popup->SetOnCancel(std::move(onCancel));
+  NavigationItem::OpenCloseEvent close{popup, &NavigationItem::Dismiss};
+  popup->SetOnAccept(onAccept ? std::move(onAccept) : close);
+  popup->SetOnCancel(onCancel ? std::move(onCancel) : close);
   PushNavigationItem(popup);
   return popup;
 }
 
 void PopupNavigationController::GetGDPRPopup() {
   CloseAll();
-  Ask("GDPR_OptOut", {this, &PopupNavigationController::PopNavigationItem},
-      {this, &PopupNavigationController::PopNavigationItem});
+  Ask("GDPR_OptOut");
 }
 
 void PopupNavigationController::GetCCPAPopup() {
   CloseAll();
-  Ask("CCPA_OptOut", {this, &PopupNavigationController::PopNavigationItem},
-      {this, &PopupNavigationController::PopNavigationItem});
+  Ask("CCPA_OptOut");
 }
 
 void PopupNavigationController::GetIOS14Popup() {

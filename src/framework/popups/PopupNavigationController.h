@@ -16,7 +16,7 @@ class ConfirmationPopup;
 //
 //   auto* popup = Tovra::PopUp()->GetPopup<AlertPopup>("NoMoney");
 //   if (!popup) return;
-//   popup->SetOnAccept({Tovra::PopUp(), &PopupNavigationController::PopNavigationItem});
+//   popup->SetOnAccept({popup, &NavigationItem::Dismiss});
 //   Tovra::PopUp()->PushNavigationItem(popup);
 class PopupNavigationController : public TovraToolManager {
  public:
@@ -63,8 +63,8 @@ class PopupNavigationController : public TovraToolManager {
   // Tutorials, mini-games and some screens switch the back key off while they run.
   static bool AllowBackButton();
   static void SetAllowBackButton(bool allow);
-  // While something over all pop-ups takes the key itself. Released from the next frame on: the press
-  // that closed it must not close a pop-up too.
+  // While something over all pop-ups takes the key itself. Released from the next frame on: the
+  // press that closed it must not close a pop-up too.
   static void HoldBackButton();
   static void ReleaseBackButton();
   // Which wording of the tracking question the events tell of.
@@ -72,6 +72,8 @@ class PopupNavigationController : public TovraToolManager {
   static engine::Event<>& OnAllPopupsClosed();
   static engine::Event<>& OnAnyPopupOpened();
 
+  // See NavigationItem::Dismiss.
+  void Dismiss(NavigationItem* item);
   // An item that closed by itself leaves the stack.
   void OnItemClosed(NavigationItem* item);
 
@@ -93,15 +95,16 @@ class PopupNavigationController : public TovraToolManager {
   // Without those that were destroyed meanwhile.
   std::vector<engine::Ref<NavigationItem>>& Stack();
   bool Put(NavigationItem* item);
-  void Show(NavigationItem* item);
+  void Show(NavigationItem* item, bool isPresented);
   NavigationItem* TakeTop();
   void AfterClosing();
   void Empty(bool remembersScreens);
   void AllClosed();
   void OnBackKey();
   bool IsMenuDialogOpen();
-  ConfirmationPopup* Ask(const std::string& name, NavigationItem::OpenCloseEvent onAccept,
-                         NavigationItem::OpenCloseEvent onCancel);
+  // An answer without a consequence closes the question.
+  ConfirmationPopup* Ask(const std::string& name, NavigationItem::OpenCloseEvent onAccept = nullptr,
+                         NavigationItem::OpenCloseEvent onCancel = nullptr);
   void AcceptTracking();
   void DenyTracking();
 

@@ -11,6 +11,7 @@
 #include "engine/world/AudioSource.h"
 #include "framework/inventory/InventoryDatabase.h"
 #include "framework/start/BasicSetupData.h"
+#include "framework/start/Invitation.h"
 #include "framework/start/LoadSplashPopupsController.h"
 #include "monetisation/CCPA.h"
 #include "monetisation/GDPRPopUp.h"
@@ -298,6 +299,7 @@ engine::Routine SplashScreenController::PromoteOtherGames() {
   bool isShown = promotions && promotions->ShowFullscreen(parent);
   OnStartLoading().Invoke();
   if (!isShown || parent->ChildCount() == 0) co_return;
+  HadInvitation() = true;
   engine::Ref<SceneObject> promotion = parent->Children().back();
   while (promotion && promotion->IsActive()) {
     co_await Seconds(kPollSeconds);

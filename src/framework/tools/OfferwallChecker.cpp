@@ -28,8 +28,8 @@ void OfferwallChecker::OpenReward(ToolAdsManager::PayAction, int amount) {
     _owedBefore += amount;
     return;
   }
-  popup->SetOnAccept({navigation, &PopupNavigationController::PopNavigationItem});
-  popup->SetonClose({navigation, &PopupNavigationController::PopNavigationItem});
+  popup->SetOnAccept({popup, &NavigationItem::Dismiss});
+  popup->SetonClose({popup, &NavigationItem::Dismiss});
   popup->SetReward(amount);
   navigation->PushNavigationItem(popup);
 }

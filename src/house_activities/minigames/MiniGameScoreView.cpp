@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/GameRun.h"
 #include "engine/ui/Label.h"
 #include "house_activities/minigames/MiniGameData.h"
 #include "house_activities/minigames/MiniGameRunner.h"
@@ -54,9 +55,12 @@ void MiniGameScoreView::OnClaimClicked() {
 }
 
 void MiniGameScoreView::OnCloseClicked() {
-  if (!_game) return;
-  std::exchange(_game, nullptr)->OnClosed();
-  LeaveMiniGame();
+  engine::Ref<MiniGameData> game = std::exchange(_game, nullptr);
+  if (game) LeaveMiniGame(*game, *this);
+}
+
+void MiniGameScoreView::OnDestroy() {
+  if (!engine::GameRun::Current().IsEnding()) OnCloseClicked();
 }
 
 }  // namespace house_activities

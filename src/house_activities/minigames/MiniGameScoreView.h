@@ -24,6 +24,8 @@ class MiniGameScoreView : public engine::Component {
   // Leaves the mini-game without the reward.
   void OnCloseClicked();
 
+  void OnDestroy() override;
+
  private:
   ENGINE_DESCRIBED(MiniGameScoreView);
   engine::Ref<screens::IAdButton> _adButton;

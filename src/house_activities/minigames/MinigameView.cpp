@@ -1,5 +1,6 @@
 #include "house_activities/minigames/MinigameView.h"
 
+#include "engine/core/GameRun.h"
 #include "engine/motion/Tween.h"
 #include "engine/platform/TextForm.h"
 #include "engine/ui/Label.h"
@@ -7,7 +8,6 @@
 #include "engine/ui/RectTransform.h"
 #include "framework/popups/PopupNavigationController.h"
 #include "framework/texts/LocalizedText.h"
-#include "framework/tools/Tovra.h"
 #include "house_activities/minigames/MiniGameData.h"
 #include "house_activities/minigames/MiniGameRunner.h"
 #include "house_activities/minigames/MiniGameScoreView.h"
@@ -52,9 +52,10 @@ void OpenPanel(toolkit::UIScreen* panel) {
   panel->Open();
 }
 
-void LeaveMiniGame() {
+void LeaveMiniGame(MiniGameData& game, const engine::Component& part) {
+  game.OnClosed();
   PopupNavigationController::SetAllowBackButton(true);
-  framework::Tovra::PopUp()->PopNavigationItem();
+  if (auto* popUp = part.GetInParents<framework::NavigationItem>()) popUp->Dismiss();
 }
 
 void MinigameView::OnCreate() {
@@ -187,7 +188,8 @@ engine::Routine MinigameView::Transition(toolkit::TweenUtilities* banner, const 
 }
 
 void MinigameView::OnCloseClicked() {
-  if (!_minigame || (!_gameRunner && !_hasLoadFailed)) return;
+  if (!_minigame) return _scoreView->OnCloseClicked();
+  if (!_gameRunner && !_hasLoadFailed) return;
   StopAllRoutines();
   SetTapsAllowed(false);
   engine::Ref<MiniGameData> game = std::exchange(_minigame, nullptr);
@@ -205,12 +207,15 @@ void MinigameView::OnCloseClicked() {
       return;
     }
   }
-  game->OnClosed();
-  LeaveMiniGame();
+  LeaveMiniGame(*game, *this);
   if (!_isStarted) return;
   toolkit::EventBus::Instance().PublishEvent(
       nullptr, inn::CentralMessageRequested{
                    .Message = framework::Localization::Get("MINIGAME_NOTHING_WON")});
+}
+
+void MinigameView::OnDestroy() {
+  if (_minigame && !engine::GameRun::Current().IsEnding()) LeaveMiniGame(*_minigame, *this);
 }
 
 }  // namespace house_activities

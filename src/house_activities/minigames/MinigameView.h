@@ -28,8 +28,9 @@ class MiniGameTimeSlider;
 
 // A panel of the mini-game's pop-up.
 void OpenPanel(toolkit::UIScreen* panel);
-// Closes the pop-up and gives the back key free again.
-void LeaveMiniGame();
+// Ends the game that is open, closes the pop-up that `part` lies in and gives the back key free
+// again.
+void LeaveMiniGame(MiniGameData& game, const engine::Component& part);
 
 // A mini-game's pop-up: the description, the countdown, the stages and what comes between them.
 class MinigameView : public engine::Component {
@@ -45,6 +46,8 @@ class MinigameView : public engine::Component {
   void OnCloseClicked();
 
   void OnCreate() override;
+  // The pop-up may go without a word to it.
+  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(MinigameView);

@@ -152,10 +152,8 @@ double FurnitureData::GetPrice(int index) const {
 
 bool FurnitureData::HasAvailableSkins() const {
   return std::ranges::any_of(_runtimeSkins, [](const auto& skin) {
-    const inn::UnlockData& unlock = skin->UnlockData();
     inn::PurchaseData price = skin->PurchaseData();
-    return !unlock.IsUnlocked() && skin->IsAvailable() &&
-           unlock.Status() != inn::UnlockData::AvailableStatus::Locked &&
+    return skin->IsForSale() &&
            EconomyManager::Instance()->HasEnoughCurrency(price.Price(), price.CurrencyType());
   });
 }

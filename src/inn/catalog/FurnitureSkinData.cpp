@@ -72,4 +72,10 @@ bool FurnitureSkinData::IsAvailable() const {
   return !Bundle() || Bundle()->IsAvailable();
 }
 
+bool FurnitureSkinData::IsForSale() {
+  const inn::UnlockData& unlock = UnlockData();
+  return _canBePurchased && !unlock.IsUnlocked() && IsAvailable() &&
+         unlock.Status() != inn::UnlockData::AvailableStatus::Locked;
+}
+
 }  // namespace inn

@@ -22,6 +22,8 @@ class FurnitureSkinData : public GameProduct, public IUnlockable, public IUsable
 
   // False while the shop product that sells it is not on offer.
   bool IsAvailable() const;
+  // Whoever has the money can buy it now.
+  bool IsForSale();
 
   bool CanBePurchased() const { return _canBePurchased; }
   bool UseUnlockableReference() const { return _useUnlockableReference; }

@@ -50,9 +50,13 @@ framework::VariableBase* DateVariable(const std::string& address) {
   return address.empty() ? nullptr : SaveManager::GetPersistentVariableBase(address);
 }
 
-bool IsUnlocked(IUnlockable* item) { return item && item->UnlockData().IsUnlocked(); }
+bool IsUnlocked(IUnlockable* item) {
+  return item && item->UnlockData().IsUnlocked();
+}
 
-engine::Preferences& Stored() { return engine::Platform::Current().preferences; }
+engine::Preferences& Stored() {
+  return engine::Platform::Current().preferences;
+}
 
 }  // namespace
 
@@ -70,8 +74,8 @@ DateTime IapProduct::LastClaimedDate() {
   if (!variable) return {};
   DateTime claimed = variable->GetValue<DateTime>();
   if (claimed != DateTime()) return claimed;
-  claimed = NTimeManager::CurrentTime().AddSeconds(
-      static_cast<double>(_initialCooldown) - static_cast<double>(_cooldownSeconds));
+  claimed = NTimeManager::CurrentTime().AddSeconds(static_cast<double>(_initialCooldown) -
+                                                   static_cast<double>(_cooldownSeconds));
   variable->SetValue(claimed);
   return claimed;
 }
@@ -154,6 +158,10 @@ bool IapProduct::IsAvailable() {
 
 // --- What the player has seen and bought ---------------------------------------------------------
 
+bool IapProduct::AlreadySeen() const {
+  return _saveSeenStatus ? Stored().GetInt(SaveStatusName()) == 1 : _alreadySeen;
+}
+
 void IapProduct::SetAlreadySeen(bool seen) {
   _alreadySeen = seen;
   if (_saveSeenStatus) Stored().SetInt(SaveStatusName(), seen);
@@ -182,9 +190,6 @@ void IapProduct::MarkCompletionPaid() {
 // --- Delivery ------------------------------------------------------------------------------------
 
 void IapProduct::PreInitialize(ProductsCatalogData* catalog) {
-  if (_saveSeenStatus && Stored().Has(SaveStatusName())) {
-    SetAlreadySeen(Stored().GetInt(SaveStatusName()) == 1);
-  }
   _owner = catalog;
   const RewardData& reward = _rewardableData.RewardData();
   for (GameProduct* item : std::initializer_list<GameProduct*>{

@@ -64,7 +64,7 @@ class IapProduct : public engine::DataAsset,
   // Reading it for the first time begins the offer.
   engine::DateTime FirstTimeLoaded();
 
-  bool AlreadySeen() const { return _alreadySeen; }
+  bool AlreadySeen() const;
   void SetAlreadySeen(bool seen);
   std::string SaveStatusName() const { return Name() + "SeenStatus"; }
   bool AlreadyPurchased() const;

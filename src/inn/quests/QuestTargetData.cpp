@@ -6,6 +6,7 @@
 #include "inn/catalog/ProductsCatalogData.h"
 #include "inn/catalog/ZoneData.h"
 #include "inn/quests/QuestDescriptionData.h"
+#include "toolkit/records/StatisticsController.h"
 
 namespace inn {
 
@@ -23,6 +24,10 @@ ENGINE_TYPE(UnlockableQuestTargetData) {
 ENGINE_TYPE(UnlockFurnitureQuestTargetData) {
   type.Base<QuestTargetData>();
   ENGINE_FIELDS(_zones, _groupType);
+}
+ENGINE_TYPE(BuyFurnitureQuestTargetData) {
+  type.Base<QuestTargetData>();
+  ENGINE_FIELDS(_zones, _groupType, _target);
 }
 ENGINE_TYPE(UpgradeableQuestTargetData) {
   type.Base<QuestTargetData>();
@@ -120,6 +125,16 @@ double UnlockFurnitureQuestTargetData::GetProgress() {
     if (zone->UnlockData().IsUnlocked()) count += CountUnlocked(SkinsOf(*zone, _groupType));
   }
   return count;
+}
+
+double BuyFurnitureQuestTargetData::GetProgress() {
+  auto sells = [this](ZoneData* zone) {
+    return zone->UnlockData().IsUnlocked() &&
+           std::ranges::any_of(SkinsOf(*zone, _groupType), &FurnitureSkinData::IsForSale);
+  };
+  if (std::ranges::none_of(_zones->Zones(), sells)) return _target;
+  return toolkit::StatisticsController::Instance()->GetPersistentStatisticValue(
+      Owner()->StatName());
 }
 
 void UpgradeableQuestTargetData::Initialize(QuestDescriptionData* owner) {

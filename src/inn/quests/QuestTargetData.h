@@ -21,6 +21,7 @@ class QuestTargetData : public engine::DataAsset {
 
  protected:
   void Tell() const;
+  const QuestDescriptionData* Owner() const { return _owner; }
 
  private:
   engine::Ref<QuestDescriptionData> _owner;
@@ -63,6 +64,20 @@ class UnlockFurnitureQuestTargetData : public QuestTargetData {
   void OnUnlocked(UnlockData& unlock);
   engine::Ref<ZonesGroup> _zones;
   std::string _groupType = "Furniture";
+};
+
+// Furniture bought since the quest began; done as well when the shops have none left for the
+// player.
+class BuyFurnitureQuestTargetData : public QuestTargetData {
+ public:
+  double GetTarget() override { return _target; }
+  double GetProgress() override;
+
+ private:
+  ENGINE_DESCRIBED(BuyFurnitureQuestTargetData);
+  engine::Ref<ZonesGroup> _zones;
+  std::string _groupType = "Furniture";
+  double _target = 1;
 };
 
 // The levels of the products of a group, added up.

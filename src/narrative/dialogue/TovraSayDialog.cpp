@@ -37,6 +37,8 @@ engine::Animator* TovraSayDialog::UIAnimator() {
 
 void TovraSayDialog::SetCharacter(flowkit::Character* character) {
   SayDialog::SetCharacter(character);
+  // The colour is the actor's who spoke before.
+  if (tovraCharacter.Get() != character) SetNameBackgroundColor(nullptr);
   tovraCharacter = dynamic_cast<TovraCharacter*>(character);
   OnCharacterSetup().Invoke();
   if (tovraCharacter && tovraCharacter->IsSaveManagerValue()) {

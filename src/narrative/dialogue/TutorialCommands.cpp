@@ -1,6 +1,7 @@
 #include "narrative/dialogue/TutorialCommands.h"
 
 #include "engine/core/GameRun.h"
+#include "engine/core/TypeKinship.h"
 #include "engine/platform/Log.h"
 #include "engine/ui/Button.h"
 
@@ -22,7 +23,7 @@ engine::Routine CallTutorialBlockFunction::Run() {
     co_return;
   }
   for (auto* component : engine::FindAll<engine::Component>()) {
-    if (&component->Type() != type) continue;
+    if (!engine::types::IsKindOf(component->Type(), *type)) continue;
     method->call(*method, dynamic_cast<void*>(component), {});
     co_return;
   }
@@ -48,7 +49,8 @@ engine::Routine SetTutorialBlockState::Run() {
   } else if (state == BlockState::Finish) {
     block->second->Finish(false);
   } else {
-    block->second->Trigger();
+    // After the lesson that runs, if one does.
+    TutorialManager::Trigger(key);
   }
 }
 

@@ -1,6 +1,11 @@
 #include "narrative/scenes/NGameManager.h"
 
+#include <algorithm>
+
 #include "engine/app/Input.h"
+#include "flowkit/Flowchart.h"
+#include "flowkit/SayDialog.h"
+#include "framework/popups/IMenuDialog.h"
 #include "framework/popups/PopupNavigationController.h"
 #include "framework/tools/Tovra.h"
 #include "inn/Neighbours.h"
@@ -90,6 +95,8 @@ class Answers final : public INarrativeScenes {
   }
 };
 
+constexpr double kReloadCheckSeconds = 2;
+
 struct Found {
   engine::Ref<NGameManager> manager;
 };
@@ -120,9 +127,23 @@ void NGameManager::OnCreate() {
   };
 }
 
-// The back key leads home, not out of the game.
+// Nobody is sent away in the middle of a word.
+static bool IsBusy() {
+  auto* popUps = framework::Tovra::PopUp();
+  return engine::FindFirst<flowkit::DialogInput>() || engine::FindFirst<framework::IMenuDialog>() ||
+         (popUps && popUps->IsAnyPopupOpen()) ||
+         std::ranges::any_of(engine::FindAll<flowkit::Flowchart>(), &flowkit::Flowchart::IsPlaying);
+}
+
 void NGameManager::OnFrame() {
-  if (!_isInScene || !engine::Input::BackDown()) return;
+  if (!_isInScene) return;
+  double now = engine::Time::SinceStartup();
+  if (now >= _nextReloadCheck) {
+    _nextReloadCheck = now + kReloadCheckSeconds;
+    if (!IsBusy()) CheckForSceneReload();
+  }
+  // The back key leads home, not out of the game.
+  if (!engine::Input::BackDown()) return;
   auto* popUps = framework::Tovra::PopUp();
   if (popUps && popUps->IsAnyPopupOpen()) {
     popUps->PopNavigationItem();

@@ -26,7 +26,8 @@ class NGameManager : public engine::Component {
   static NStageController* StageController();
 
   virtual void LoadSceneByID(int id);
-  // Draws the scene anew once its hour is over.
+  // Draws the scene anew once its hour is over. Asked by itself while the player is there and talks
+  // to nobody.
   bool CheckForSceneReload();
   // Characters by name: a scene begins with the first of them who is there.
   const std::vector<std::string>& FocusPriority() const { return _focusPriority; }
@@ -43,6 +44,7 @@ class NGameManager : public engine::Component {
   std::vector<std::string> _focusPriority;
   std::unique_ptr<INarrativeScenes> _answers;
   bool _isInScene = false;
+  double _nextReloadCheck = 0;
 };
 
 }  // namespace narrative

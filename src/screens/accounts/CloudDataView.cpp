@@ -208,13 +208,15 @@ void CloudDataView::RemoveAccount() {
       navigation ? navigation->GetPopup<framework::ConfirmationPopup>("WarningDeleteCloudSave")
                  : nullptr;
   if (!question) return;
-  question->SetOnAccept({this, &CloudDataView::OnDeleteAccepted});
-  question->SetOnCancel({navigation, &PopupNavigationController::PopPresentedNavigationItem});
+  question->SetOnAccept({this, [this, question = engine::Ref(question)] {
+                           if (question) question->Dismiss();
+                           OnDeleteAccepted();
+                         }});
+  question->SetOnCancel({question, &framework::NavigationItem::Dismiss});
   navigation->PresentNavigationItem(question);
 }
 
 void CloudDataView::OnDeleteAccepted() {
-  PopUps::ClosePresented();
   StartWaiting("CLOUD_DELETING");
   CloudManager::Instance()->DeleteUser();
 }

@@ -99,7 +99,7 @@ void CloudDifferenceManager::KeepLocalSave() {
 
 void CloudDifferenceManager::OnUploaded() {
   inn::PlaySfx("Reputation_Received_SFX");
-  PopUps::ClosePresented();
+  PopUps::Close(Owner());
 }
 
 void CloudDifferenceManager::OnUploadFailed() {

@@ -29,7 +29,7 @@ void Rush(FishingSlot* slot, const char* costType) {
 
 void RushFishingAdView::Initialize(FishingSlot* slot) {
   _currentSlot = slot;
-  _adButton->Initialize({.preAdStarted = &PopUps::ClosePushed,
+  _adButton->Initialize({.preAdStarted = PopUps::Closing(*this),
                          .adCompleted =
                              [rushed = _currentSlot](bool completed) {
                                if (completed) Rush(rushed.Get(), "Ad");
@@ -52,7 +52,7 @@ engine::Routine RushFishingAdView::ShowPrice() {
         ButtonPurchase::PurchaseMode::Confirm,
         [this](inn::CurrencyType) {
           Rush(_currentSlot.Get(), "HardCurrency");
-          PopUps::ClosePushed();
+          PopUps::Close(Owner());
         },
         nullptr);
     co_await engine::Seconds(kPriceRefresh);

@@ -27,8 +27,9 @@ void AdOfferView::Offer(const std::string& popUp, Answer answer) {
   engine::Ref<AdOfferView> self = this;
   _adButton->Initialize({.preAdStarted =
                              [self] {
-                               if (self) self->_isWatching = true;
-                               PopUps::ClosePresented();
+                               if (!self) return;
+                               self->_isWatching = true;
+                               PopUps::Close(self->_screen);
                              },
                          .adCompleted =
                              [self, answer = _answer](bool completed) {

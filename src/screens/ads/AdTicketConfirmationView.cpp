@@ -49,7 +49,7 @@ void AdTicketConfirmationView::OnWatchAdClicked() {
 
 void AdTicketConfirmationView::Play(bool bypass) {
   inn::AdTicketRequested request = *std::exchange(_request, std::nullopt);
-  PopUps::ClosePresented();
+  PopUps::Close(_screen);
   if (request.PreAdStartedCallback) request.PreAdStartedCallback();
   AdsControllerBridge::ShowGeneralAd(request.AdCompletedCallback, engine::EnumName(request.AdType),
                                      request.AdCategory, bypass);

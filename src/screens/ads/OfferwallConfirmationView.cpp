@@ -18,7 +18,7 @@ void OfferwallConfirmationView::OnEnable() {
 }
 
 void OfferwallConfirmationView::OnOpenOfferwallClicked() {
-  PopUps::ClosePresented();
+  PopUps::Close(Owner());
   if (auto* ads = framework::Tovra::Ads()) ads->ShowOfferwall();
 }
 

@@ -11,7 +11,7 @@ ENGINE_TYPE(PromoteAdView) {
 }
 
 void PromoteAdView::OnEnable() {
-  _adButton->Initialize({.preAdStarted = &PopUps::ClosePushed,
+  _adButton->Initialize({.preAdStarted = PopUps::Closing(*this),
                          .adCompleted =
                              [](bool completed) {
                                if (!completed) return;

@@ -41,7 +41,7 @@ void RushFeverAdView::OnDisable() {
 }
 
 void RushFeverAdView::Offer(double cost) {
-  _adButton->Initialize({.preAdStarted = &PopUps::ClosePushed,
+  _adButton->Initialize({.preAdStarted = PopUps::Closing(*this),
                          .adCompleted =
                              [](bool completed) {
                                if (completed) Rush("Ad", 0);
@@ -54,7 +54,7 @@ void RushFeverAdView::Offer(double cost) {
 
 void RushFeverAdView::OnFeverStarted(toolkit::IEventPublisher*,
                                      const FeverMessages::FeverStarted&) {
-  PopUps::ClosePushed();
+  PopUps::Close(Owner());
 }
 
 }  // namespace screens

@@ -2,16 +2,15 @@
 
 #include "engine/ui/Layout.h"
 #include "framework/popups/PopupNavigationController.h"
-#include "house_activities/RoadmapController.h"
 #include "inn/HotelController.h"
 #include "inn/economy/DailyRewardsManager.h"
 #include "screens/PopUps.h"
 #include "screens/daily/DailyRewardItemView.h"
 #include "screens/levelup/PendingLevels.h"
 #include "screens/popups/PopUpUtilities.h"
-#include "screens/roadmap/RoadmapView.h"
 #include "screens/tutorial/BWTutorialControllerBase.h"
 #include "sim/guests/FoodServiceController.h"
+#include "toolkit/records/PlayerSessionInfo.h"
 
 namespace screens {
 
@@ -21,8 +20,8 @@ using Tutorials = BWTutorialControllerBase;
 
 ENGINE_TYPE(DailyRewardsView) {
   type.Base<engine::Component>();
-  ENGINE_FIELDS(_screen, _adButton, _dailyRewards, _adType, _items, _roadmap, _claimButton,
-                _duplicateButton, _okButton, _layout);
+  ENGINE_FIELDS(_screen, _adButton, _dailyRewards, _adType, _items, _claimButton, _duplicateButton,
+                _okButton, _layout);
   ENGINE_METHODS(OnClaimClicked, CloseScreen);
 }
 
@@ -55,15 +54,18 @@ void DailyRewardsView::OnDestroy() {
 
 engine::Routine DailyRewardsView::Begin() {
   while (!Tutorials::IsTutorialRegistered("Main")) co_await engine::NextFrame();
-  if (Tutorials::IsTutorialFinished("Main")) {
-    _isWaitingForRoadmap = RoadmapStartupTrigger::IsDue(_roadmap);
-    while (RoadmapStartupTrigger::IsDue(_roadmap)) co_await engine::Seconds(1);
-  } else {
-    while (!Tutorials::IsTutorialFinished("Main")) co_await engine::Seconds(1);
-  }
+  while (!Tutorials::IsTutorialFinished("Main")) co_await engine::Seconds(1);
   LoadWeek();
+  // Whoever comes back is greeted with it; a new player finds it later.
+  bool isBack = toolkit::PlayerSessionInfo::CurrentSession() > 1;
+  while (isBack && !CanGreet()) co_await engine::Seconds(0.5);
   StartRoutine(WatchDay());
   _startLoaded = true;
+}
+
+bool DailyRewardsView::IsDue() {
+  auto* view = engine::FindFirst<DailyRewardsView>();
+  return view && !view->_startLoaded && !view->_dailyRewards->IsCurrentDayClaimed();
 }
 
 engine::Routine DailyRewardsView::WatchDay() {
@@ -77,11 +79,13 @@ void DailyRewardsView::OnFocus(bool focused) {
   if (focused && _startLoaded && Tutorials::IsTutorialFinished("Main")) OpenIfDue();
 }
 
+// Rewards of levels that are still owed come first.
+bool DailyRewardsView::CanGreet() {
+  return PopUpUtilities::CanOpenPopUp(true) && PendingLevels::Get().empty();
+}
+
 void DailyRewardsView::OpenIfDue() {
-  bool waits = _isWaitingForRoadmap && RoadmapStartupTrigger::IsDue(_roadmap);
-  // Rewards of levels that are still owed come first.
-  waits |= !PendingLevels::Get().empty();
-  if (PopUpUtilities::CanOpenPopUp(true) && !_dailyRewards->IsCurrentDayClaimed() && !waits) Open();
+  if (CanGreet() && !_dailyRewards->IsCurrentDayClaimed()) Open();
 }
 
 void DailyRewardsView::Open() {
@@ -112,7 +116,8 @@ void DailyRewardsView::LoadWeek() {
 
 void DailyRewardsView::Claim(int multiplier) {
   if (!_dailyRewards->IsCurrentDayClaimed()) {
-    DailyRewardItemView* today = _items.at(static_cast<size_t>(_dailyRewards->GetCurrentDayOfWeek()));
+    DailyRewardItemView* today =
+        _items.at(static_cast<size_t>(_dailyRewards->GetCurrentDayOfWeek()));
     _dailyRewards->ClaimTodayReward(today->Owner()->Position().XY(), multiplier);
     today->SetClaimed(true);
   }
@@ -127,7 +132,7 @@ void DailyRewardsView::OnClaimClicked() {
 }
 
 void DailyRewardsView::CloseScreen() {
-  PopUps::ClosePresented();
+  PopUps::Close(_screen);
   PopupNavigationController::SetAllowBackButton(true);
 }
 

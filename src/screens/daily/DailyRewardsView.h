@@ -5,9 +5,6 @@
 #include "inn/messages/ViewMessages.h"
 #include "screens/ads/IAdButton.h"
 
-namespace house_activities {
-class RoadmapController;
-}
 namespace inn {
 class DailyRewardsManager;
 }
@@ -19,6 +16,10 @@ class DailyRewardItemView;
 // The screen of the daily rewards. Opens by itself while today's waits.
 class DailyRewardsView : public engine::Component {
  public:
+  // Today's reward is about to be offered at the start of the game: what else opens by itself
+  // waits.
+  static bool IsDue();
+
   void OnClaimClicked();
   void CloseScreen();
 
@@ -30,6 +31,7 @@ class DailyRewardsView : public engine::Component {
   ENGINE_DESCRIBED(DailyRewardsView);
   engine::Routine Begin();
   engine::Routine WatchDay();
+  static bool CanGreet();
   void OpenIfDue();
   void OnOpenRequested(toolkit::IEventPublisher*, const inn::OpenDailyRewardsRequested&) { Open(); }
   void Open();
@@ -41,10 +43,8 @@ class DailyRewardsView : public engine::Component {
   engine::Ref<inn::DailyRewardsManager> _dailyRewards;
   inn::AdType _adType = inn::AdType::DailyRewardBonus;
   std::vector<engine::Ref<DailyRewardItemView>> _items;
-  engine::Ref<house_activities::RoadmapController> _roadmap;
   engine::Ref<engine::SceneObject> _claimButton, _duplicateButton, _okButton;
   engine::Ref<engine::SceneObject> _layout;
-  bool _isWaitingForRoadmap = false;
   bool _startLoaded = false;
 };
 

@@ -154,7 +154,7 @@ void TodoGuideView::OnClaimClicked() {
       {{"TaskName", task->Name()}, {"TaskType", engine::EnumName(task->TaskRequired())}});
   engine::Vec3 place = _rewardContainer->Position();
   guide->ClaimTaskReward(place.x, place.y);
-  if (auto* navigation = framework::Tovra::PopUp()) navigation->PopNavigationItem();
+  PopUps::Close(_screen);
 }
 
 void TodoGuideView::OnGoClicked() {
@@ -174,7 +174,7 @@ void TodoGuideView::OnGoClicked() {
       bus.PublishEvent(this, inn::OpenFoodCatalogRequested{.Food = task->RequiredRecipe()});
       break;
     case TaskType::BuyZone:
-      if (auto* navigation = framework::Tovra::PopUp()) navigation->PopNavigationItem();
+      PopUps::Close(_screen);
       inn::HotelController::Instance()->SelectZone(task->RequiredZone());
       break;
     case TaskType::RecruitStaff:

@@ -169,13 +169,15 @@ void BurrowellHouseZoneView::OnClearRoomClicked() {
   auto* warning =
       navigation ? navigation->GetPopup<framework::ConfirmationPopup>("ResetRoomWarning") : nullptr;
   if (!warning) return;
-  warning->SetOnAccept({this, &BurrowellHouseZoneView::OnClearRoomAccepted});
-  warning->SetOnCancel({navigation, &PopupNavigationController::PopNavigationItem});
+  warning->SetOnAccept({this, [this, warning = engine::Ref(warning)] {
+                          if (warning) warning->Dismiss();
+                          OnClearRoomAccepted();
+                        }});
+  warning->SetOnCancel({warning, &framework::NavigationItem::Dismiss});
   navigation->PushNavigationItem(warning);
 }
 
 void BurrowellHouseZoneView::OnClearRoomAccepted() {
-  Tovra::PopUp()->PopNavigationItem();
   EventBus::Instance().PublishEvent(this, ClearRoomClicked{.ForceSave = false});
   inn::PlaySfx("garbagePoof_SFX");
 }

@@ -111,7 +111,7 @@ void CollectedTipsView::OnClaimClicked() {
 }
 
 void CollectedTipsView::OnCloseClicked() {
-  if (auto* navigation = Tovra::PopUp()) navigation->PopNavigationItem();
+  PopUps::Close(_screen);
   Detach();
 }
 

@@ -1,11 +1,9 @@
 #include "screens/hud/OrdersOutOfSight.h"
 
-#include "engine/ui/Canvas.h"
 #include "engine/world/Camera.h"
-#include "framework/tools/Tovra.h"
 #include "inn/HotelController.h"
 #include "screens/ServiceRequestView.h"
-#include "toolkit/camera/CameraDrag.h"
+#include "screens/hud/InnView.h"
 
 namespace screens {
 
@@ -15,14 +13,7 @@ ENGINE_TYPE(OrdersOutOfSight) {
   ENGINE_METHODS(Look);
 }
 
-namespace {
-
-constexpr double kCheckSeconds = 0.5;
-constexpr float kMoveSeconds = 0.5f;
-// What the home screen's buttons cover at the screen's edges, in the canvas's units.
-constexpr float kCoveredBelow = 370, kCoveredAbove = 270;
-
-}  // namespace
+static constexpr double kCheckSeconds = 0.5;
 
 void OrdersOutOfSight::OnEnable() {
   StartRoutine(Watch());
@@ -42,22 +33,13 @@ void OrdersOutOfSight::Find() {
   _order = nullptr;
   auto* hotel = inn::HotelController::Instance();
   if (hotel->CurrentZone() != hotel->GetZoneData(0)) return;
-  auto* canvas = engine::Canvas::Of(Owner());
-  float scale = canvas->ScaleFactor();
-  float lowest = kCoveredBelow * scale;
-  float highest = canvas->PixelRect().height - kCoveredAbove * scale;
   for (ServiceRequestView* order : engine::FindAll<ServiceRequestView>()) {
-    float height = engine::Camera::Main()->WorldToScreen(order->Owner()->Position()).y;
-    if (height < lowest || height > highest) _order = order->Owner();
+    if (!InnView::Shows(*order->Owner())) _order = order->Owner();
   }
 }
 
 void OrdersOutOfSight::Look() {
-  auto* camera = framework::Tovra::CameraDrag();
-  if (!_order || !camera) return;
-  camera->FocusSmoothly(_order->Position().XY(), {.useTimeFromCameraData = false,
-                                                  .time = kMoveSeconds,
-                                                  .positionAxis = toolkit::FocusAxis::Y});
+  if (_order) InnView::TurnTo(*_order);
 }
 
 }  // namespace screens

@@ -16,10 +16,13 @@ class ShownFromLevel final : public engine::Component {
  private:
   ENGINE_DESCRIBED(ShownFromLevel);
   void OnReputationChanged(double reputation);
+  void Refresh();
 
-  int _level = 1;           // as the player reads it
-  bool _duringPlay = true;  // otherwise only from the next start of the game on
-  std::optional<bool> _isReached;
+  int _level = 1;               // as the player reads it
+  bool _duringPlay = true;      // otherwise only from the next start of the game on
+  bool _alsoElsewhere = false;  // whatever the level, while the player is in another zone
+  bool _isReached = false;
+  std::optional<bool> _isShown;
   std::vector<engine::Ref<engine::SceneObject>> _targets;
 };
 

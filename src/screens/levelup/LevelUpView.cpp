@@ -39,9 +39,7 @@ engine::Routine LevelUpView::Begin() {
 }
 
 engine::Routine LevelUpView::OfferLater() {
-  co_await engine::Until([] {
-    return PopUpUtilities::CanOpenPopUp(true);
-  });
+  co_await engine::Until([] { return PopUpUtilities::CanOpenPopUp(true); });
   if (!Pending().empty()) Present();
 }
 
@@ -92,7 +90,7 @@ void LevelUpView::ShowReward() {
 }
 
 void LevelUpView::OnClaimClicked() {
-  PopUps::ClosePresented();
+  PopUps::Close(_screen);
   for (int level : Pending()) {
     const inn::RewardData* reward = EconomyManager::Instance()->GetRewardByLevel(level);
     if (!PendingLevels::Take(level) || !reward) continue;

@@ -4,6 +4,7 @@
 #include "framework/tools/Tovra.h"
 #include "house_activities/HouseState.h"
 #include "inn/Neighbours.h"
+#include "screens/PopUps.h"
 #include "screens/popups/ModalPopUpWithEvents.h"
 #include "screens/tutorial/BWTutorialControllerBase.h"
 
@@ -47,7 +48,7 @@ void PopUpUtilities::OpenPopUp() {
   if (!navigation) return;
   auto* popUp = Find(*navigation, _popUpName);
   if (!popUp) return;
-  popUp->SetonClose({navigation, &PopupNavigationController::PopNavigationItem});
+  popUp->SetonClose({popUp, &framework::NavigationItem::Dismiss});
   navigation->PushNavigationItem(popUp);
 }
 
@@ -56,15 +57,17 @@ void PopUpUtilities::PresentPopUp() {
   if (!navigation) return;
   auto* popUp = Find(*navigation, _popUpName);
   if (!popUp) return;
-  popUp->SetonClose({navigation, &PopupNavigationController::PopPresentedNavigationItem});
+  popUp->SetonClose({popUp, &framework::NavigationItem::Dismiss});
   navigation->PresentNavigationItem(popUp);
 }
 
 void PopUpUtilities::OnCloseClicked() {
+  if (GetInParents<framework::NavigationItem>()) return PopUps::Close(Owner());
   if (auto* navigation = Tovra::PopUp()) navigation->PopNavigationItem();
 }
 
 void PopUpUtilities::OnCloseWithoutRestoring() {
+  if (GetInParents<framework::NavigationItem>()) return PopUps::Close(Owner());
   if (auto* navigation = Tovra::PopUp()) navigation->PopPresentedNavigationItem();
 }
 

@@ -15,6 +15,7 @@ class PopUpUtilities final : public engine::Component {
 
   void OpenPopUp();
   void PresentPopUp();
+  // These two close the pop-up that it lies in; outside of any, the top one.
   void OnCloseClicked();
   void OnCloseWithoutRestoring();
   void OnCloseAll();

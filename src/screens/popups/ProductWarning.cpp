@@ -36,12 +36,7 @@ void ProductWarning::ShowShortly(inn::ICatalogable* product, const char* popUp) 
 
 engine::Routine ProductWarning::CloseLater() {
   co_await engine::Seconds(kShortlySeconds);
-  auto* navigation = framework::Tovra::PopUp();
-  if (!navigation || !_shown) co_return;
-  // The player may have closed it, or opened something else since.
-  if (navigation->GetPopupIfIsOnTop(_shown->Owner()->Name()) == _shown.Get()) {
-    PopUps::ClosePresented();
-  }
+  if (_shown) _shown->Dismiss();
 }
 
 }  // namespace screens

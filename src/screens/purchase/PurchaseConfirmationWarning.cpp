@@ -34,7 +34,7 @@ void PurchaseConfirmationWarning::Ask(inn::ICatalogable* product, const char* po
 }
 
 void PurchaseConfirmationWarning::OnPurchaseSucceeded() {
-  PopUps::ClosePresented();
+  PopUps::Close(_screen);
   Deliver(_view->CurrentProduct());
 }
 

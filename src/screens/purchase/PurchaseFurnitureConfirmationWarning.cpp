@@ -62,18 +62,18 @@ void Warning::OnPurchaseSucceeded() {
 
 engine::Routine Warning::CloseAfterCheering() {
   co_await engine::Seconds(kCheerSeconds);
-  auto* navigation = Tovra::PopUp();
+  // Not while what it brought lies over it.
   auto isShown = [&] { return _purchasedStateContainer->IsActive() && _screen->IsActive(); };
-  while (isShown() && !navigation->IsPopupEnabled(kScreen)) co_await engine::NextFrame();
-  if (isShown()) PopUps::ClosePresented();
+  while (isShown() && !Tovra::PopUp()->IsPopupEnabled(kScreen)) co_await engine::NextFrame();
+  if (isShown()) PopUps::Close(_screen);
 }
 
 void Warning::OnPurchaseFailed() {
-  if (auto* navigation = Tovra::PopUp()) navigation->PopNavigationItem();
+  PopUps::Close(_screen);
 }
 
 void Warning::OnCloseClicked() {
-  PopUps::ClosePresented();
+  PopUps::Close(_screen);
 }
 
 }  // namespace screens

@@ -40,7 +40,7 @@ void PurchaseGuestConfirmationWarning::Initialize(inn::CharacterData* guest) {
 }
 
 void PurchaseGuestConfirmationWarning::OnPurchaseSucceeded() {
-  PopUps::ClosePresented();
+  PopUps::Close(Owner());
   if (_guest) _guest->SetUnlocked();
 }
 

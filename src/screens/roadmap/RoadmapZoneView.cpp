@@ -1,9 +1,9 @@
 #include "screens/roadmap/RoadmapZoneView.h"
 
 #include "engine/ui/Label.h"
-#include "framework/popups/PopupNavigationController.h"
-#include "framework/tools/Tovra.h"
+#include "engine/ui/ScrollRect.h"
 #include "inn/HotelController.h"
+#include "screens/PopUps.h"
 #include "screens/tutorial/TappyHandController.h"
 #include "toolkit/screens/HighlightSystem.h"
 
@@ -59,6 +59,7 @@ void RoadmapZoneView::RegisterCompletion() {
 void RoadmapZoneView::Highlight() {
   _isHighlighted = true;
   _highlightCorners->SetActive(true);
+  if (auto* list = GetInParents<engine::ScrollRect>()) list->Reveal(Owner()->Rect());
   HighlightSystem::Instance()->AddToHighlight(Owner(), HighlightSystem::HighlightType::Dark);
   bool isLocked = _zoneTarget->UnlockData().Status() == inn::UnlockData::AvailableStatus::Locked;
   TappyHandController::Instance()->ShowTappyHand({
@@ -77,7 +78,7 @@ void RoadmapZoneView::RemoveHighlight() {
 
 void RoadmapZoneView::OnGoClicked() {
   inn::HotelController::Instance()->SelectZone(_zoneTarget);
-  if (auto* navigation = framework::Tovra::PopUp()) navigation->PopNavigationItem();
+  PopUps::Close(Owner());
   if (_isHighlighted) RemoveHighlight();
 }
 

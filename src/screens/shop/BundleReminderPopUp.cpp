@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "framework/start/Invitation.h"
 #include "house_activities/RoadmapController.h"
 #include "inn/HotelController.h"
 #include "inn/catalog/FurnitureSkinBundle.h"
@@ -33,17 +34,20 @@ bool IsNews(IapProduct& product) {
 
 }  // namespace
 
-void BundleReminderPopUp::OnStart() { StartRoutine(Remind()); }
+void BundleReminderPopUp::OnStart() {
+  StartRoutine(Remind());
+}
 
 engine::Routine BundleReminderPopUp::Remind() {
   while (!inn::HotelController::IsInstanceAvailable()) co_await engine::Seconds(1);
   while (!BWTutorialControllerBase::IsTutorialFinished("Main")) co_await engine::Seconds(1);
   while (!_dailyRewards->IsCurrentDayClaimed()) co_await engine::NextFrame();
-  while (!PopUpUtilities::CanOpenPopUp(true) ||
-         RoadmapStartupTrigger::IsDue(_roadmapController)) {
+  while (!PopUpUtilities::CanOpenPopUp(true) || RoadmapStartupTrigger::IsDue(_roadmapController)) {
     co_await engine::Seconds(5);
   }
-  while (!PopUpUtilities::CanOpenPopUp(true) || !Show()) co_await engine::Seconds(25);
+  while (!framework::HadInvitation() && (!PopUpUtilities::CanOpenPopUp(true) || !Show())) {
+    co_await engine::Seconds(25);
+  }
 }
 
 bool BundleReminderPopUp::Show() {
@@ -52,10 +56,10 @@ bool BundleReminderPopUp::Show() {
     if (IsNews(*product)) news.emplace_back(product->GetTimedProductRemainingTime(), product);
   }
   if (news.empty()) return false;
-  IapProduct* first = std::ranges::min_element(news, {}, [](const auto& each) {
-                        return each.first;
-                      })->second;
-  return PopUps::PresentProduct("WarningBundleAvailable", first);
+  IapProduct* first =
+      std::ranges::min_element(news, {}, [](const auto& each) { return each.first; })->second;
+  framework::HadInvitation() = PopUps::PresentProduct("WarningBundleAvailable", first) != nullptr;
+  return framework::HadInvitation();
 }
 
 }  // namespace screens

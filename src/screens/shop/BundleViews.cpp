@@ -52,9 +52,7 @@ void FurnitureBundleView::OnShopRequested(toolkit::IEventPublisher*,
                                           const inn::OpenIAPShopRequested&) {
   auto* navigation = framework::Tovra::PopUp();
   if (!_currentModal || !navigation) return;
-  if (navigation->GetPopupIfIsOnTop(_currentModal->Owner()->Name())) {
-    navigation->PopNavigationItem();
-  }
+  if (navigation->GetPopupIfIsOnTop(_currentModal->Owner()->Name())) _currentModal->Dismiss();
 }
 
 void FurnitureMoreInfoView::OnStart() {

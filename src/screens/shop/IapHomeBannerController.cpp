@@ -97,8 +97,7 @@ void IapHomeBannerController::OnBannerClicked() {
   if (_currentPopup || !navigation) return;
   _currentPopup = navigation->GetPopup<ModalPopUpWithEvents>("WarningIapZonePack");
   if (!_currentPopup) return;
-  _currentPopup->SetonClose(
-      {navigation, &framework::PopupNavigationController::PopPresentedNavigationItem});
+  _currentPopup->SetonClose({_currentPopup.Get(), &framework::NavigationItem::Dismiss});
   navigation->PresentNavigationItem(_currentPopup);
   if (auto* card = _currentPopup->GetInChildren<IapProductView>()) {
     card->SetProduct(_currentProduct);

@@ -21,7 +21,7 @@ namespace screens {
 ENGINE_TYPE(RecruitStaffView) {
   type.Base<engine::Component>();
   ENGINE_FIELDS(_purchaseButton, _emptyStaff, _roulette, _screenGroup, _disccountIndicator,
-                _defaultLabel, _effectLabel, _txtEffect, _sparks);
+                _defaultLabel, _everybodyLabel, _chances, _effectLabel, _txtEffect, _sparks);
 }
 
 namespace {
@@ -73,7 +73,10 @@ void RecruitStaffView::ShowNobody() {
   for (const auto& slot : _roulette->Items()) {
     slot->Get<ProductCatalogViewItem>()->SetGameProduct(_emptyStaff);
   }
-  _txtEffect->SetText(_defaultLabel);
+  bool isSomebodyLeft = Workers()->HasAvailableLockedStaff();
+  _chances->SetActive(isSomebodyLeft);
+  _txtEffect->SetText(isSomebodyLeft ? _defaultLabel
+                                     : framework::Localization::Get(_everybodyLabel));
 }
 
 void RecruitStaffView::OnPurchaseSucceeded() {

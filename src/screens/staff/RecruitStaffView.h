@@ -38,6 +38,8 @@ class RecruitStaffView final : public engine::Component {
   engine::Ref<engine::CanvasGroup> _screenGroup;
   engine::Ref<engine::SceneObject> _disccountIndicator;
   std::string _defaultLabel = "???";
+  std::string _everybodyLabel;  // there is nobody left to draw
+  engine::Ref<engine::SceneObject> _chances;
   std::string _effectLabel;
   engine::Ref<engine::Label> _txtEffect;
   engine::Ref<toolkit::TweenUtilities> _sparks;

@@ -49,7 +49,7 @@ bool WorkerManagerSkillActivatedView::IsOpen() const {
 
 engine::Routine WorkerManagerSkillActivatedView::CloseLater() {
   co_await engine::RealSeconds(kSecondsShown);
-  if (IsOpen()) _popUp->Close();
+  if (IsOpen()) _popUp->Dismiss();
 }
 
 }  // namespace screens

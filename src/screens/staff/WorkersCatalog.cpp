@@ -92,7 +92,8 @@ void OpenWorkersCatalogMessenger::OpenWorkersCatalogClicked() {
 // --- The recruit button --------------------------------------------------------------------------
 
 void StaffCatalogView::OnTabChanged(int tab) {
-  if (tab == kStaffTab) {
+  auto* workers = inn::HotelController::Instance()->WorkersController();
+  if (tab == kStaffTab && workers->HasAvailableLockedStaff()) {
     SlideIn();
   } else {
     SlideOut();

@@ -22,7 +22,7 @@ void RushCooldownView::Initialize(inn::IRushable* rushable) {
   _header->sprite = rushable->RushHeaderIcon();
   _txtDescription->SetKey(rushable->RushDescription());
   engine::Ref<inn::IRushable> rushed = rushable;
-  _adButton->Initialize({.preAdStarted = &PopUps::ClosePresented,
+  _adButton->Initialize({.preAdStarted = PopUps::Closing(*this),
                          .adCompleted =
                              [rushed](bool completed) {
                                if (completed && rushed) rushed->Rush();
@@ -45,7 +45,7 @@ engine::Routine RushCooldownView::ShowPrice() {
         ButtonPurchase::PurchaseMode::Confirm,
         [this](inn::CurrencyType) {
           _rushable->Rush();
-          PopUps::ClosePresented();
+          PopUps::Close(Owner());
         },
         nullptr);
     co_await engine::Seconds(kPriceRefresh);

@@ -7,6 +7,7 @@
 #include "engine/platform/Utf8.h"
 #include "framework/popups/PopupNavigationController.h"
 #include "framework/tools/Tovra.h"
+#include "house_activities/HouseState.h"
 #include "inn/Neighbours.h"
 #include "monetisation/TNAnalyticsAdapter.h"
 
@@ -19,8 +20,6 @@ using monetisation::TNAnalyticsAdapter;
 namespace {
 // So long a screen may take to open or close before the lesson looks for another way.
 constexpr double kPatience = 2;
-// So long nothing can be touched while the inn gets ready.
-constexpr double kLongestHold = 8;
 }  // namespace
 
 std::string BWTutorialBlock::BlockKey() const {
@@ -48,7 +47,11 @@ void BWTutorialBlock::OnTrigger() {
 }
 
 bool BWTutorialBlock::CanBegin() const {
-  return CanAfford() && !inn::Neighbours::Current().isAwayFromInn();
+  const inn::Neighbours& neighbours = inn::Neighbours::Current();
+  // The house's own lessons follow each other while the player furnishes.
+  bool isAtHand =
+      !_useBlockBase || house_activities::CurrentHouseState() == house_activities::HouseState::Idle;
+  return CanAfford() && isAtHand && !neighbours.isAwayFromInn() && !neighbours.isMiniGameOpen();
 }
 
 // Until then the game is the player's.
@@ -129,16 +132,11 @@ void BWTutorialBlock::FlowchartCompleted() {
 
 void BWTutorialBlock::OnFrame() {
   if (!_currentStep) return;
-  bool isStuck = _currentStep->IsLost() || _currentStep->IsWaiting();
   double now = engine::Time::Now();
-  if (!isStuck) {
+  if (!_currentStep->IsLost()) {
     _stuckSince = -1;
   } else if (_stuckSince < 0) {
     _stuckSince = now;
-  } else if (_currentStep->IsWaiting()) {
-    if (now - _stuckSince < kLongestHold) return;
-    _stuckSince = now;
-    toolkit::HighlightSystem::Instance()->RemoveHighlight();
   } else if (now - _stuckSince > kPatience) {
     _stuckSince = now;
     FindWayBack();

@@ -2,6 +2,7 @@
 
 #include "engine/platform/Log.h"
 #include "flowkit/Flowchart.h"
+#include "screens/hud/InnView.h"
 #include "screens/tutorial/BWTutorialBlock.h"
 #include "toolkit/audio/LayeredMusicPlayer.h"
 
@@ -114,7 +115,10 @@ void BWTutorialStep::FlowchartCompleted() {
 // --- What is shown ------------------------------------------------------------------------------
 
 void BWTutorialStep::Lift(engine::SceneObject* object) {
-  if (object) HighlightSystem::Instance()->AddToHighlight(object, _blockerHighlightType);
+  if (!object) return;
+  HighlightSystem::Instance()->AddToHighlight(object, _blockerHighlightType);
+  bool isInInn = !object->Rect();
+  if (isInInn && !InnView::Shows(*object)) InnView::TurnTo(*object);
 }
 
 void BWTutorialStep::ShowTappyHand(engine::SceneObject* target, engine::SceneObject* second) {

@@ -39,8 +39,6 @@ class BWTutorialStep : public engine::Component {
   virtual bool CanAct() const { return true; }
   // It is the player's turn, but what is to be touched has gone.
   bool IsLost() const { return _isActing && !_isWaiting && !_speaking && !CanAct(); }
-  // The inn has to do something first.
-  bool IsWaiting() const { return _isActing && _isWaiting; }
   // Leaves without an end; may be triggered again.
   void Abandon();
 

@@ -69,7 +69,7 @@ void PurchaseZoneConfirmationView::OfferPackage(bool canPay, inn::IapProduct* wa
 }
 
 void PurchaseZoneConfirmationView::OnPurchaseSucceeded() {
-  PopUps::ClosePresented();
+  PopUps::Close(Owner());
   _zone->SetUnlocked();
 }
 

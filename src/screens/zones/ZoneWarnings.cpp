@@ -4,6 +4,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "framework/popups/PopupNavigationController.h"
+#include "framework/start/Invitation.h"
 #include "framework/texts/LocalizedText.h"
 #include "framework/tools/Tovra.h"
 #include "house_activities/RoadmapController.h"
@@ -88,7 +89,7 @@ void ZoneDiscoveredListener::Check(inn::UnlockData& unlock, bool isFromStart) {
   unlock.AvailableStatusChanged.Remove(this, &ZoneDiscoveredListener::OnStatusChanged);
   bool waitsForRoadmap = isFromStart && RoadmapStartupTrigger::IsDue(_roadmapController);
   if (PopUpUtilities::CanOpenPopUp(true) && !waitsForRoadmap) {
-    Open(zone);
+    Open(zone, isFromStart);
   } else {
     StartRoutine(OpenLater(zone, isFromStart));
   }
@@ -101,12 +102,13 @@ engine::Routine ZoneDiscoveredListener::OpenLater(inn::ZoneData* zone, bool isFr
   while (!PopUpUtilities::CanOpenPopUp(true)) co_await engine::Seconds(kSecondsBetweenAttempts);
   if (HotelController::IsInstanceAvailable() && !zone->UnlockData().IsUnlocked() &&
       zone != HotelController::Instance()->CurrentZone()) {
-    Open(zone);
+    Open(zone, isFromStart);
   }
 }
 
-void ZoneDiscoveredListener::Open(inn::ZoneData* zone) {
-  if (_modal || !zone->IsPromoted()) return;
+void ZoneDiscoveredListener::Open(inn::ZoneData* zone, bool isFromStart) {
+  if (_modal || !zone->IsPromoted() || (isFromStart && framework::HadInvitation())) return;
+  if (isFromStart) framework::HadInvitation() = true;
   _modal = PopUps::Push("WarningZoneDiscovered");
   auto* view = _modal ? _modal->Get<ZoneAvailableView>() : nullptr;
   if (view) view->Initialize(zone);
@@ -119,7 +121,7 @@ void ZoneAvailableView::Initialize(inn::ZoneData* zone) {
 }
 
 void ZoneAvailableView::OnGoClicked() {
-  PopUps::ClosePresented();
+  PopUps::Close(Owner());
   HotelController::Instance()->SelectZone(_zone);
 }
 
@@ -149,7 +151,7 @@ void ZoneUnlockedView::Initialize(inn::ZoneData* zone) {
 }
 
 void ZoneUnlockedView::OnCloseClicked() {
-  PopUps::ClosePresented();
+  PopUps::Close(Owner());
   engine::Ref<inn::ZoneData> zone = std::exchange(_zone, nullptr);
   if (!zone || !zone->FoodToUnlock()) return;
   EventBus::Instance().PublishEvent(this, inn::MenuItemUnlocked{.Recipe = zone->FoodToUnlock()});
@@ -175,7 +177,6 @@ void ZoneLockedView::OnZoneLocked(toolkit::IEventPublisher*, const inn::ZoneLock
 }
 
 void ZoneLockedView::OnGoClicked() {
-  PopUps::ClosePresented();
   if (auto* navigation = framework::Tovra::PopUp()) navigation->CloseAll();
   HotelController::Instance()->SelectZone(_args.Zone);
 }

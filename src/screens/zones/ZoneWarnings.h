@@ -36,7 +36,7 @@ class ZoneDiscoveredListener final : public engine::Component {
   void OnStatusChanged(inn::UnlockData& unlock) { Check(unlock, false); }
   void Check(inn::UnlockData& unlock, bool isFromStart);
   engine::Routine OpenLater(inn::ZoneData* zone, bool isFromStart);
-  void Open(inn::ZoneData* zone);
+  void Open(inn::ZoneData* zone, bool isFromStart);
 
   engine::Ref<house_activities::RoadmapController> _roadmapController;
   engine::Ref<inn::DailyRewardsManager> _dailyRewards;

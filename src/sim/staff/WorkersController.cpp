@@ -212,7 +212,10 @@ void WorkersController::CheckSkillStatus(CharacterData* manager) {
   const inn::SkillData& skill = SkillOf(manager);
   switch (manager->GetSkillStatus()) {
     case SkillStatus::Cooling:
-      if (SecondsSince(manager->LastTimeSkillFinished()) >= skill.CoolDown()) StartSkill(manager);
+      // In a fever all run; one that cools waits for something of its own.
+      if (!_forceExecuteAll && SecondsSince(manager->LastTimeSkillFinished()) >= skill.CoolDown()) {
+        StartSkill(manager);
+      }
       break;
     case SkillStatus::Executing:
       // Without a duration the skill ends by itself.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -13,6 +14,9 @@ namespace toolkit {
 // Covers the view and lifts chosen objects above the cover, so that the player sees and can touch
 // only them. Canvases that it is to cover must be seen through the camera (`"mode": "Camera"`) and
 // lie on a sorting layer below "Highlight".
+//
+// Nobody is locked in: the cover steps aside while nothing that is lifted can be touched, and comes
+// back once it can.
 class HighlightSystem : public StageSingleton<HighlightSystem> {
  public:
   // The cover darkens the view, or only keeps touches away.
@@ -24,6 +28,8 @@ class HighlightSystem : public StageSingleton<HighlightSystem> {
   void ShowBlocker(HighlightType type);
   // Puts all back and uncovers the view.
   void RemoveHighlight();
+
+  void OnFrame() override;
 
  protected:
   void InitializeSingleton() override;
@@ -38,8 +44,13 @@ class HighlightSystem : public StageSingleton<HighlightSystem> {
 
     void RemoveHighlight() const;
     bool Holds(const engine::SceneObject* object) const;
+    bool CanBeTouched() const;
   };
   void Lift(SortingSettings settings);
+  bool IsLifted(const engine::SceneObject* object) const;
+  bool CanGoOn() const;
+  void Cover(HighlightType type);
+  void Uncover();
   void PassTouch(engine::PointerEvent& event);
 
   std::string HighlightLayer = "Highlight";
@@ -50,6 +61,9 @@ class HighlightSystem : public StageSingleton<HighlightSystem> {
   engine::Ref<engine::CanvasGroup> _highlightCanvasGroup;
   std::vector<Lifted> _currentHighlightedObjects;  // in the order of lifting
   TapPassage _taps;
+  std::optional<HighlightType> _wanted;  // the cover, also while it stands aside
+  bool _isAside = false;
+  double _nextCheck = 0, _lockedSince = 0;
 };
 
 }  // namespace toolkit
