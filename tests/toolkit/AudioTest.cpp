@@ -158,6 +158,7 @@ TEST_F(AudioTest, LayersFadeWithoutLosingStep) {
   };
   std::vector<float> together = render();
   music->StopCurrentTrack();
+  Hear(0.1);
   for (const char* layer : {"Main_Pads", "Main_Bass", "Main_Melody", "Main_Percussion"}) {
     audio->PlaySoundWithLoopByName(layer, true);
   }

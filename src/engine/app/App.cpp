@@ -34,7 +34,7 @@ namespace {
 
 constexpr double kFrame = 1.0 / 60.0;
 // The shapes that the game is made for, width by height. In other windows it keeps to the middle.
-constexpr double kSlimmest = 0.4, kBroadest = 0.75;
+constexpr double kSlimmest = 0.41, kBroadest = 0.75;
 constexpr Color kBesideScreen{0.25f, 0.15f, 0.09f, 1};
 constexpr double kShortestFrame = 0.9;  // of the display's own
 

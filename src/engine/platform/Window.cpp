@@ -109,9 +109,10 @@ Window::Window(const Options& options) : _title(options.title) {
     width = width * highest / height;
     height = highest;
   }
-  _window =
-      SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
-                       height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  // With room for its title above it.
+  int top = hasDesk ? desk.y + (highest - height) / 2 : int(SDL_WINDOWPOS_CENTERED);
+  _window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, top, width, height,
+                             SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (!_window) Fail("no window");
   SetIcon(Sdl(_window));
   if (hasDesk) SDL_SetWindowMinimumSize(Sdl(_window), kSmallest, kSmallest);

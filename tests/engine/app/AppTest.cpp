@@ -42,7 +42,7 @@ TEST_F(AppTest, KeepsItsShapeInAnyWindow) {
     int width, height, shownWidth, shownHeight;
   };
   for (const Case& c :
-       {Case{1366, 768, 576, 768}, Case{540, 960, 540, 960}, Case{300, 1000, 300, 750}}) {
+       {Case{1366, 768, 576, 768}, Case{540, 960, 540, 960}, Case{300, 1000, 300, 731}}) {
     AppOptions options = Options();
     options.width = c.width;
     options.height = c.height;
