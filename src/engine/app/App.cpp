@@ -43,12 +43,22 @@ double SecondsSince(SteadyClock::time_point start) {
   return std::chrono::duration<double>(SteadyClock::now() - start).count();
 }
 
-// What this thread has worked, without its waits: the same on a busy machine.
-double WorkedSeconds() {
-  timespec worked{};
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &worked);
-  return static_cast<double>(worked.tv_sec) + 1e-9 * static_cast<double>(worked.tv_nsec);
-}
+// Adds what this thread works while it lives, without its waits: the same on a busy machine.
+class WorkTimer {
+ public:
+  explicit WorkTimer(double& seconds) : _seconds(seconds), _start(Worked()) {}
+  ~WorkTimer() { _seconds += Worked() - _start; }
+  WorkTimer(const WorkTimer&) = delete;
+
+ private:
+  static double Worked() {
+    timespec worked{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &worked);
+    return static_cast<double>(worked.tv_sec) + 1e-9 * static_cast<double>(worked.tv_nsec);
+  }
+  double& _seconds;
+  double _start;
+};
 
 std::string DefaultDataFolder() {
   const char* data = std::getenv("XDG_DATA_HOME");
@@ -146,7 +156,6 @@ class App {
     std::sort(shots.begin(), shots.end());
     size_t nextShot = 0;
     double played = 0, total = 0, worst = 0;
-    double nextCount = 0;
     std::string failure;
     while ((played < _options.seconds || (_walk && !_walk->IsDone())) && !QuitRequested()) {
       bool takesShot = nextShot < shots.size() && shots[nextShot].first <= played + kFrame;
@@ -158,18 +167,14 @@ class App {
       Frame(kFrame, takesShot);
       if (!picture.empty()) SaveShot(_options.pictureFolder + "/" + picture + ".png");
       if (!failure.empty()) break;
-      total += _stepSeconds;
-      // A scene is built behind the loading screen.
-      bool hasLoaded = _run->time.now - _run->time.sceneLoadedAt < kFrame / 2;
-      if (!hasLoaded) worst = std::max(worst, _stepSeconds);
+      total += _workedSeconds;
+      // A scene is built, and first drawn, behind the loading screen.
+      bool hasLoaded = _run->time.now - _run->time.sceneLoadedAt < 1.5 * kFrame;
+      if (!hasLoaded) worst = std::max(worst, _workedSeconds);
       played += kFrame;
       while (nextShot < shots.size() && shots[nextShot].first <= played) {
         SaveShot(shots[nextShot].second);
         ++nextShot;
-      }
-      if (played >= nextCount) {
-        nextCount += 1;
-        CountDrawCalls();
       }
     }
     std::string report =
@@ -235,12 +240,15 @@ class App {
       if (_window) _window->Resize(size->first, size->second);
       Resize();
     }
-    _platform.Advance(seconds);
-    Input::BeginFrame();
-    Pointer::Update();
-    double start = WorkedSeconds();
-    _run->Step(seconds);
-    _stepSeconds = WorkedSeconds() - start;
+    _workedSeconds = 0;
+    {
+      WorkTimer timer(_workedSeconds);
+      _platform.Advance(seconds);
+      Input::BeginFrame();
+      Pointer::Update();
+      _run->Step(seconds);
+      if (!_options.reportFile.empty()) CountDrawCalls();
+    }
     if (draw) {
       if (_beside) _renderer->ClearWindow(kBesideScreen);
       _scene->DrawFrame();
@@ -261,6 +269,7 @@ class App {
     }
   }
 
+  // What drawing costs the game; the graphics chip's own work is another matter.
   void CountDrawCalls() {
     _counting.Clear();
     _scene->Collect(_counting);
@@ -338,7 +347,7 @@ class App {
   Image _shot;
   DrawList _counting;
   int64_t _frames = 0;
-  double _stepSeconds = 0;
+  double _workedSeconds = 0;  // of this frame
   double _pageBytes = 0;
   float _loudest = 0;  // 1 is as loud as speakers go
   int _drawCalls = 0;

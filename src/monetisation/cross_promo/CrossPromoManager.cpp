@@ -7,7 +7,6 @@
 #include "engine/core/AssetStore.h"
 #include "engine/core/GameRun.h"
 #include "engine/core/Json.h"
-#include "engine/graphics/PictureFile.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/Utf8.h"
 #include "engine/ui/Canvas.h"
@@ -314,7 +313,11 @@ engine::Routine CrossPromoManager::PrepareNextAd(ImageSize size) {
     engine::HttpReply reply;
     co_await services::Fetch(engine::HttpRequest::Get(url), &reply);
     if (reply.result != engine::HttpResult::Success || reply.body.empty()) co_return;
-    if (reply.body.size() > kLargestPicture || !engine::DecodePicture(reply.body)) {
+    std::optional<engine::Image> decoded;
+    if (reply.body.size() <= kLargestPicture) {
+      co_await DownloadedPicture::Decode(reply.body, &decoded);
+    }
+    if (!decoded) {
       Log::Warning("[CrossPromo] {} is no picture to show", url);
       co_return;
     }
