@@ -4,6 +4,8 @@
 #include "engine/core/GameRun.h"
 #include "engine/platform/Log.h"
 #include "framework/save/KeysFile.h"
+#include "framework/tools/Tovra.h"
+#include "monetisation/ToolAdsManager.h"
 #include "services/CCPA.h"
 #include "services/OfferwallService.h"
 
@@ -15,6 +17,10 @@ using services::OfferwallService;
 
 ENGINE_TYPE(TapJoyOfferwall) {
   type.Base<engine::Component>();
+}
+ENGINE_TYPE(ShowOfferwall) {
+  type.Base<engine::Component>();
+  ENGINE_METHODS(Show);
 }
 
 namespace {
@@ -107,6 +113,10 @@ void TapJoyOfferwall::OnBalance(std::string currency, int balance) {
 void TapJoyOfferwall::OnEarned(std::string currency, int amount) {
   Info("{}: {} earned", currency, amount);
   onOfferwallCreditAvaible.Invoke(amount);
+}
+
+void ShowOfferwall::Show() {
+  if (auto* ads = framework::Tovra::Ads()) ads->ShowOfferwall();
 }
 
 }  // namespace monetisation

@@ -65,7 +65,8 @@ TEST_F(CrossPromoTest, FetchesOnceAnHourAndKeepsThePictures) {
   Serve(Config(App("garden", "icon.png")));
   CrossPromoManager* manager = Launch();
   ASSERT_TRUE(WaitFor([&] { return platform->files.Exists("crosspromo/garden/icon.png"); }));
-  ASSERT_TRUE(manager->ShowIcon(CrossPromoManager::AdDirection::None));
+  ASSERT_TRUE(ShowsIcon(manager));
+  Play(0.1);
   EXPECT_THAT(body, testing::HasSubstr(R"(ageCategory: \"adult\")"));
   engine::FindFirst<CrossPromoItem>()->GoToGame();
   EXPECT_THAT(Opened(), testing::ElementsAre(testing::EndsWith("details?id=com.garden")));
@@ -131,10 +132,12 @@ TEST_F(CrossPromoTest, RefusesWhatCouldHarm) {
   Serve("", Png());
   platform->files.Write("crosspromo/garden/icon.png", "broken");
   ASSERT_TRUE(ShowsIcon(manager));
+  Play(0.1);
   EXPECT_FALSE(engine::FindFirst<CrossPromoItem>());
   ASSERT_TRUE(WaitFor([&] {
-    return manager->ShowIcon(CrossPromoManager::AdDirection::None) &&
-           engine::FindFirst<CrossPromoItem>();
+    manager->ShowIcon(CrossPromoManager::AdDirection::None);
+    Play(0.1);
+    return engine::FindFirst<CrossPromoItem>() != nullptr;
   }));
   engine::FindFirst<CrossPromoItem>()->GoToGame();
   EXPECT_THAT(Opened(), testing::ElementsAre(testing::EndsWith("details?id=com.garden")));
@@ -163,7 +166,8 @@ TEST_F(CrossPromoTest, ExampleGamesShowWithoutAnyNetwork) {
   engine::Instantiate(engine::Assets::LoadTemplate("services/CrossPromo"));
   engine::Screen::SetSize(540, 960);
   auto* holder = engine::Instantiate(engine::Assets::LoadTemplate("ui/Canvas"));
-  ASSERT_TRUE(CrossPromoManager::Instance()->ShowFullscreen(holder));
+  ASSERT_TRUE(WaitFor([&] { return CrossPromoManager::Instance()->ShowFullscreen(holder); }));
+  Play(0.1);
   int closed = 0;
   CrossPromoItem::OnCloseCrossPromo().Add(nullptr, [&] { ++closed; });
   auto* item = engine::FindFirst<CrossPromoItem>();
@@ -193,6 +197,7 @@ TEST_F(CrossPromoTest, EachPlaceShowsItsPicture) {
   example->ShowRectangle(true);
   example->ShowPopup();
   example->ShowFullscreen();
+  Play(0.1);
   auto items = engine::FindAll<CrossPromoItem>();
   EXPECT_EQ(items.size(), 5u);
   for (CrossPromoItem* item : items) item->HideItem();

@@ -81,6 +81,7 @@ TEST_F(PhotoTest, TakesOnePhotoAndKeepsIt) {
   EXPECT_EQ(photo->width, photo->height);
 
   Tap("Share");
+  Play(0.1);
   auto& sheet = Device<engine::LocalShareSheet>(platform->device.share);
   ASSERT_EQ(sheet.shared.size(), 1u);
   EXPECT_TRUE(sheet.shared[0].text.starts_with("#Burrowell http"));

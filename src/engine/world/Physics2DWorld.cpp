@@ -253,12 +253,16 @@ void Physics2DWorld::Rebuild(Collider2D& collider) {
 
 void Physics2DWorld::Step() {
   Sync();
+  bool isMoving = false;
   for (Rigidbody2D* rigidbody : _rigidbodies) {
     const b2Body* body = rigidbody->_body;
     rigidbody->_positionBefore = {body->GetPosition().x, body->GetPosition().y};
     rigidbody->_angleBefore = body->GetAngle();
     rigidbody->_isUnderWay = body->GetType() != b2_staticBody && body->IsAwake();
+    isMoving |= rigidbody->_isUnderWay;
   }
+  // Nothing comes of a step in which all bodies rest, and it isn't cheap.
+  if (!isMoving) return TellContacts();
   world.Step(Time::FixedDelta(), kVelocityIterations, kPositionIterations);
   for (Rigidbody2D* rigidbody : _rigidbodies) {
     const b2Body* body = rigidbody->_body;

@@ -32,16 +32,12 @@ engine::Event<>& CrossPromoItem::OnCloseCrossPromo() {
 void CrossPromoItem::SetData(const CrossPromoPromotedApplication& app,
                              const CrossPromoMedia& media) {
   _adApp = app;
-  engine::DataFolder& files = engine::Platform::Current().files;
-  std::string path = CrossPromoManager::MediaPath(app.id, media.filename);
-  _isLoaded = _picture.Show(*promoImage, files.Read(path).value_or(""));
-  if (_isLoaded) return;
-  Log::Info("[CrossPromo] failed to load texture from {}/{}", files.Path(), path);
-  files.Delete(path);  // the next time it is fetched anew
+  _file = CrossPromoManager::MediaPath(app.id, media.filename);
+  _isLoaded = false;
+  promoImage->SetEnabled(false);
 }
 
 void CrossPromoItem::ShowItem(AdDirection direction, engine::SceneObject* newParent) {
-  if (!_isLoaded) return;
   Owner()->SetActive(true);
   if (newParent) {
     Owner()->SetParent(newParent);
@@ -49,13 +45,27 @@ void CrossPromoItem::ShowItem(AdDirection direction, engine::SceneObject* newPar
     Owner()->MoveLast();
   }
   _isShowing = true;
-  ReportImpression();
+  StartRoutine(LoadPicture());
   _showDirection = AdDirection::None;
   if (direction == AdDirection::None) return;
   if (!animatorController) animatorController = GetInChildren<engine::Animator>();
   if (!animatorController) return;
   _showDirection = direction;
   animatorController->SetTrigger(engine::EnumName(direction));
+}
+
+engine::Routine CrossPromoItem::LoadPicture() {
+  engine::DataFolder& files = engine::Platform::Current().files;
+  std::optional<engine::Image> picture;
+  co_await DownloadedPicture::Decode(files.Read(_file).value_or(""), &picture);
+  _isLoaded = _picture.Show(*promoImage, std::move(picture));
+  if (_isLoaded) {
+    ReportImpression();
+    co_return;
+  }
+  Log::Info("[CrossPromo] failed to load texture from {}/{}", files.Path(), _file);
+  files.Delete(_file);  // the next time it is fetched anew
+  FinishedHidingAnimation();
 }
 
 void CrossPromoItem::ReportImpression() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Event.h"
 #include "monetisation/cross_promo/CrossPromoManager.h"
 #include "monetisation/cross_promo/DownloadedPicture.h"
 
@@ -19,7 +20,7 @@ class CrossPromoItem final : public engine::Component {
   static engine::Event<>& OnCloseCrossPromo();
 
   void SetData(const CrossPromoPromotedApplication& app, const CrossPromoMedia& media);
-  // Nothing happens without a picture.
+  // The picture follows some frames later. Without one the item leaves again.
   void ShowItem(AdDirection direction, engine::SceneObject* newParent);
   void ReportImpression();
   // The way it came.
@@ -33,11 +34,13 @@ class CrossPromoItem final : public engine::Component {
  private:
   ENGINE_DESCRIBED(CrossPromoItem);
   static engine::Routine TrackImpression(std::string appName, std::string uri);
+  engine::Routine LoadPicture();
   engine::Routine Exit();
 
   engine::Ref<engine::Picture> promoImage;
   engine::Ref<engine::Animator> animatorController;
   DownloadedPicture _picture;
+  std::string _file;
   std::optional<CrossPromoPromotedApplication> _adApp;
   AdDirection _showDirection = AdDirection::None;
   bool _isLoaded = false, _isShowing = false;

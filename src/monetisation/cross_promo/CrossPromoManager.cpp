@@ -7,7 +7,6 @@
 #include "engine/core/AssetStore.h"
 #include "engine/core/GameRun.h"
 #include "engine/core/Json.h"
-#include "engine/graphics/PictureFile.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/Utf8.h"
 #include "engine/ui/Canvas.h"
@@ -38,7 +37,6 @@ namespace {
 constexpr const char* kJsonKey = "CrossPromoManager.configData";
 constexpr const char* kTimeKey = "CrossPromoManager.configTimeStamp";
 constexpr const char* kAgeGroupKey = "CrossPromoManager.configAgeGroup";
-constexpr const char* kLastImpressionKey = "CrossPromoManager.lastImpressionTimeStamp";
 constexpr size_t kLargestConfig = 1 << 20;
 constexpr size_t kLargestPicture = 8 << 20;
 constexpr size_t kLongestName = 128;
@@ -316,7 +314,11 @@ engine::Routine CrossPromoManager::PrepareNextAd(ImageSize size) {
     engine::HttpReply reply;
     co_await services::Fetch(engine::HttpRequest::Get(url), &reply);
     if (reply.result != engine::HttpResult::Success || reply.body.empty()) co_return;
-    if (reply.body.size() > kLargestPicture || !engine::DecodePicture(reply.body)) {
+    std::optional<engine::Image> decoded;
+    if (reply.body.size() <= kLargestPicture) {
+      co_await DownloadedPicture::Decode(reply.body, &decoded);
+    }
+    if (!decoded) {
       Log::Warning("[CrossPromo] {} is no picture to show", url);
       co_return;
     }
@@ -375,7 +377,7 @@ bool CrossPromoManager::ShowItem(CrossPromoItem* item, ImageSize size, AdDirecti
     if (item) item->Owner()->SetActive(false);
     return false;
   }
-  auto last = StoredTime(kLastImpressionKey);
+  auto last = StoredTime(LastImpressionKey);
   if (_appConfig->spacingLength != 0 && last) {
     int64_t elapsed = Now() - *last;
     if (elapsed < _appConfig->spacingLength) {
@@ -390,7 +392,7 @@ bool CrossPromoManager::ShowItem(CrossPromoItem* item, ImageSize size, AdDirecti
   if (_nextAdSetup.HasNextAdInfo(size)) {
     auto [app, media] = _nextAdSetup.GetNextAdInfo(size);
     if (engine::Platform::Current().files.Exists(MediaPath(app.id, media.filename))) {
-      Stored().SetText(kLastImpressionKey, engine::ToText(Now()));
+      Stored().SetText(LastImpressionKey, engine::ToText(Now()));
       Log::Info("[CrossPromo] showing ad of size {} for {}", place, app.id);
       item->SetData(app, media);
       item->ShowItem(direction, newParent);

@@ -1,26 +1,15 @@
 #include "monetisation/cross_promo/DownloadedPicture.h"
 
-#include <chrono>
-#include <future>
-
 #include "engine/core/GameRun.h"
 #include "engine/graphics/PictureFile.h"
 #include "engine/ui/Picture.h"
+#include "services/ServiceThread.h"
 
 namespace monetisation {
 
-bool DownloadedPicture::Show(engine::Picture& picture, std::string_view bytes) {
-  return Show(picture, engine::DecodePicture(bytes));
-}
-
 engine::Routine DownloadedPicture::Decode(std::string bytes, std::optional<engine::Image>* image) {
-  auto decoding = std::async(std::launch::async, [bytes = std::move(bytes)] {
-    return engine::DecodePicture(bytes);
-  });
-  co_await engine::Until([&decoding] {
-    return decoding.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-  });
-  *image = decoding.get();
+  auto decode = [bytes = std::move(bytes)] { return engine::DecodePicture(bytes); };
+  co_await services::Beside(std::move(decode), image);
 }
 
 bool DownloadedPicture::Show(engine::Picture& picture, std::optional<engine::Image> image) {

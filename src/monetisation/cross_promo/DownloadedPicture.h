@@ -2,7 +2,6 @@
 
 #include <optional>
 #include <string>
-#include <string_view>
 
 #include "engine/core/Ref.h"
 #include "engine/core/Routine.h"
@@ -22,8 +21,7 @@ class DownloadedPicture {
   DownloadedPicture(const DownloadedPicture&) = delete;
   ~DownloadedPicture() { Release(); }
 
-  // False, with nothing changed, for bytes that are no picture.
-  bool Show(engine::Picture& picture, std::string_view bytes);
+  // False, with nothing changed, without an image.
   bool Show(engine::Picture& picture, std::optional<engine::Image> image);
   // Beside the game, so that no frame waits. None for bytes that are no picture.
   static engine::Routine Decode(std::string bytes, std::optional<engine::Image>* image);

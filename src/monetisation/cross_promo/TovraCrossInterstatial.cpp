@@ -8,6 +8,7 @@
 #include "engine/ui/Picture.h"
 #include "services/AnalyticsService.h"
 #include "services/MakersServices.h"
+#include "services/ServiceThread.h"
 
 namespace monetisation {
 
@@ -29,10 +30,20 @@ engine::Preferences& Stored() {
   return engine::Platform::Current().preferences;
 }
 
-std::string AsPng(const std::string& picture) {
-  if (picture.starts_with("\x89PNG")) return picture;
-  auto bytes = engine::EncodePng(engine::DecodePicture(picture).value_or(engine::Image(1, 1)));
-  return {bytes.begin(), bytes.end()};
+struct Unpacked {
+  std::optional<engine::Image> picture;
+  std::string kept;  // as a PNG in Base64
+};
+
+Unpacked Unpack(const std::string& bytes) {
+  auto picture = engine::DecodePicture(bytes);
+  if (!picture) return {};
+  std::string png = bytes;
+  if (!bytes.starts_with("\x89PNG")) {
+    auto encoded = engine::EncodePng(*picture);
+    png.assign(encoded.begin(), encoded.end());
+  }
+  return {std::move(picture), engine::ToBase64(png)};
 }
 
 void Send(const char* event, const std::string& game) {
@@ -98,15 +109,22 @@ engine::Routine TovraCrossInterstatial::DownloadImg(std::string url) {
   hasBeenLoaded = false;
   engine::HttpReply reply;
   co_await services::Fetch(engine::HttpRequest::Get(url), &reply);
-  if (reply.result == engine::HttpResult::Success && _shown.Show(*image(), reply.body)) {
-    usingMemory = false;
-    hasBeenLoaded = true;
-    Stored().SetText(kPictureKey, engine::ToBase64(AsPng(reply.body)));
-    co_return;
+  if (reply.result == engine::HttpResult::Success) {
+    Unpacked got;
+    co_await services::Beside([bytes = std::move(reply.body)] { return Unpack(bytes); }, &got);
+    if (_shown.Show(*image(), std::move(got.picture))) {
+      usingMemory = false;
+      hasBeenLoaded = true;
+      Stored().SetText(kPictureKey, got.kept);
+      co_return;
+    }
   }
   Log::Info("No internet conection or couldn't download the image");
   auto kept = engine::FromBase64(Stored().GetText(kPictureKey));
-  if (kept && _shown.Show(*image(), *kept)) usingMemory = hasBeenLoaded = true;
+  if (!kept) co_return;
+  std::optional<engine::Image> picture;
+  co_await DownloadedPicture::Decode(std::move(*kept), &picture);
+  if (_shown.Show(*image(), std::move(picture))) usingMemory = hasBeenLoaded = true;
 }
 
 engine::Routine TovraCrossInterstatial::TryShowPromo() {

@@ -1,5 +1,6 @@
 #include "monetisation/share/FlashEffect.h"
 
+#include "engine/core/GameRun.h"
 #include "engine/platform/Log.h"
 #include "engine/ui/Picture.h"
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/app/Input.h"
+#include "engine/core/GameRun.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/Rounding.h"
 #include "engine/ui/RectTransform.h"

@@ -1,13 +1,17 @@
 #include "monetisation/share/SocialShare.h"
 
 #include "engine/app/Platform.h"
+#include "engine/core/GameRun.h"
+#include "engine/platform/Log.h"
 #include "engine/ui/CanvasGroup.h"
+#include "services/ServiceThread.h"
 
 namespace monetisation {
 
 ENGINE_TYPE(SocialShareActions) {
   type.Base<engine::Component>();
   ENGINE_FIELDS(ShareObjects, DisableShareObjects);
+  ENGINE_METHODS(ShareMedia);
 }
 
 namespace {
@@ -20,6 +24,17 @@ struct Shared {
   engine::Ref<SocialShareActions> actions;
 };
 
+// Gives where it lies, or "" when that failed.
+std::string Store(const engine::Image& photo) {
+  engine::DataFolder& files = engine::Platform::Current().files;
+  std::vector<uint8_t> png = engine::EncodePng(photo, false);
+  if (files.Write(kPicture, {reinterpret_cast<const char*>(png.data()), png.size()})) {
+    return files.Resolve(kPicture).value_or("");
+  }
+  engine::Log::Error("The picture to share can't be written");
+  return "";
+}
+
 }  // namespace
 
 void SocialShareState::ShareMedia(const std::string& message, Photo photo,
@@ -27,28 +42,23 @@ void SocialShareState::ShareMedia(const std::string& message, Photo photo,
                                   std::function<void(bool)> closed) {
   engine::Log::Info("ShareMedia");
   engine::State<Shared>().canvasToDisable = canvasToDisable;
-  engine::Platform& platform = engine::Platform::Current();
-  std::string picture;
-  if (photo) {
-    std::vector<uint8_t> png = engine::EncodePng(*photo, false);
-    std::string_view bytes(reinterpret_cast<const char*>(png.data()), png.size());
-    if (platform.files.Write(kPicture, bytes)) {
-      picture = platform.files.Resolve(kPicture).value_or("");
-    } else {
-      engine::Log::Error("The picture to share can't be written");
+  auto report = [closed = std::move(closed)](bool shared) {
+    if (engine::GameRun::Exists()) {
+      if (auto* canvas = engine::State<Shared>().canvasToDisable.Get()) {
+        canvas->alpha = 0;
+        canvas->interactable = false;
+      }
     }
-  }
-  platform.device.share->Open({.text = message, .picturePath = picture},
-                              [closed = std::move(closed)](bool shared) {
-                                if (engine::GameRun::Exists()) {
-                                  auto* canvas = engine::State<Shared>().canvasToDisable.Get();
-                                  if (canvas) {
-                                    canvas->alpha = 0;
-                                    canvas->interactable = false;
-                                  }
-                                }
-                                if (closed) closed(shared);
-                              });
+    if (closed) closed(shared);
+  };
+  auto& thread = engine::State<services::ServiceThread>();
+  thread.Do([photo = std::move(photo), message, report = std::move(report)] {
+    std::string picture = photo ? Store(*photo) : "";
+    return [=] {
+      engine::Platform::Current().device.share->Open({.text = message, .picturePath = picture},
+                                                     report);
+    };
+  });
 }
 
 bool SocialShareState::SocialShareEnabled() {

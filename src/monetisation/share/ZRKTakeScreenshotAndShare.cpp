@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/core/Random.h"
+#include "engine/platform/Log.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/world/Camera.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/SceneObject.h"
+#include "engine/ui/CanvasGroup.h"
 #include "monetisation/share/ScreenTaker.h"
 
 namespace monetisation {

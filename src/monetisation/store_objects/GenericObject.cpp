@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/graphics/Sprite.h"
 #include "engine/platform/Rounding.h"
 #include "framework/inventory/InventoryItemData.h"
 #include "framework/save/SaveManager.h"

@@ -1,5 +1,6 @@
 #include "monetisation/store_objects/ProductObject.h"
 
+#include "engine/graphics/Sprite.h"
 #include "engine/platform/Rounding.h"
 #include "framework/inventory/InventoryDatabase.h"
 #include "framework/save/SaveManager.h"

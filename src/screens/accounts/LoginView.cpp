@@ -17,6 +17,7 @@ ENGINE_TYPE(LoginView) {
   ENGINE_FIELDS(_errorMessage, _recoverPassTxt, _emailField, _passwordField, _loginButton,
                 _loginAsGuestButton, _loginWithGoogleButton, _loginWithAppleButton,
                 _recoverPassButton, _rrssButtons, _passMsg);
+  ENGINE_METHODS(ClearMessage);
 }
 
 void LoginView::OnCreate() {

@@ -13,6 +13,7 @@ ENGINE_TYPE(RegisterView) {
   type.Base<engine::Component>();
   ENGINE_FIELDS(_errorMessage, _displayNameField, _emailField, _passwordField, _rrssButtons,
                 _createAccountButton, _backToLoginButton, _authViewController);
+  ENGINE_METHODS(ClearMessage);
 }
 
 void RegisterView::OnEnable() {

@@ -1,5 +1,7 @@
 #include "screens/ads/RushFeverAdView.h"
 
+#include "framework/texts/LocalizedText.h"
+#include "inn/fever/FeverController.h"
 #include "online/TNAnalyticsAdapter.h"
 #include "screens/PopUps.h"
 #include "screens/purchase/ButtonPurchase.h"
@@ -11,7 +13,7 @@ using toolkit::EventBus;
 
 ENGINE_TYPE(RushFeverAdView) {
   type.Base<engine::Component>();
-  ENGINE_FIELDS(_adType, _adButton, _purchaseButton);
+  ENGINE_FIELDS(_message, _adType, _adButton, _purchaseButton);
 }
 
 namespace {
@@ -24,6 +26,11 @@ void Rush(const char* costType, double gems) {
 }  // namespace
 
 void RushFeverAdView::OnEnable() {
+  const inn::FeverStateContext& fever = engine::FindFirst<inn::FeverController>(true)->Context();
+  _message->ClearParameters();
+  _message->AddParameter(fever.FeverDuration());
+  _message->AddParameter(fever.FeverTimeScale());
+  _message->OnLocalize();
   EventBus::Instance().SubscribeListener(WhileEnabled(this), &RushFeverAdView::OnFeverStarted);
   EventBus::Instance().PublishEvent(
       this, FeverMessages::FeverRushCostRequested{[this](double cost) { Offer(cost); }});

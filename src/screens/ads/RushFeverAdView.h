@@ -4,6 +4,10 @@
 #include "inn/economy/IAdButton.h"
 #include "inn/messages/FeverMessages.h"
 
+namespace framework {
+class LocalizedTextComponent;
+}
+
 namespace screens {
 
 class ButtonPurchase;
@@ -19,6 +23,7 @@ class RushFeverAdView final : public engine::Component, public toolkit::IEventPu
   // One began meanwhile.
   void OnFeverStarted(toolkit::IEventPublisher*, const inn::FeverMessages::FeverStarted&);
 
+  engine::Ref<framework::LocalizedTextComponent> _message;
   inn::AdType _adType = inn::AdType::SpeedUpFever;
   engine::Ref<inn::IAdButton> _adButton;
   engine::Ref<ButtonPurchase> _purchaseButton;

@@ -40,7 +40,7 @@ void PhotoRevealer::RevealPhoto(monetisation::Photo photo) {
       .SetDelay(_revealDelay);
   engine::DateTime today = engine::Platform::Current().clock->LocalNow();
   _txtDate->SetText(engine::Format("{0}-{1}-{2}", today.Day(), today.Month(), today.Year()));
-  SaveToAlbum();
+  StartRoutine(SaveToAlbum());
 }
 
 void PhotoRevealer::ReleasePhoto() {
@@ -49,21 +49,18 @@ void PhotoRevealer::ReleasePhoto() {
   _sprite = nullptr;
 }
 
-void PhotoRevealer::SaveToAlbum() {
+engine::Routine PhotoRevealer::SaveToAlbum() {
   _txtSaved->SetText("");
-  engine::State<services::ServiceThread>().Do([photo = _currentPhoto, self = engine::Ref(this)] {
-    auto png = std::make_shared<std::vector<uint8_t>>(engine::EncodePng(*photo, false));
-    return [png, self] {
-      engine::Platform& platform = engine::Platform::Current();
-      std::string name =
-          "Burrowell " + engine::FormatDate(platform.clock->LocalNow(), "yyyy-MM-dd");
-      std::string place = platform.device.photos->Save(
-          name, {reinterpret_cast<const char*>(png->data()), png->size()});
-      if (!self) return;
-      self->_txtSaved->SetText(
-          framework::Localization::Get(place.empty() ? "PHOTO_NOT_SAVED" : "PHOTO_SAVED"));
-    };
-  });
+  engine::Platform& platform = engine::Platform::Current();
+  std::string name = "Burrowell " + engine::FormatDate(platform.clock->LocalNow(), "yyyy-MM-dd");
+  auto save = [photo = _currentPhoto, name, album = platform.device.photos.get()] {
+    std::vector<uint8_t> png = engine::EncodePng(*photo, false);
+    return album->Save(name, {reinterpret_cast<const char*>(png.data()), png.size()});
+  };
+  std::string place;
+  co_await services::Beside(std::move(save), &place);
+  _txtSaved->SetText(
+      framework::Localization::Get(place.empty() ? "PHOTO_NOT_SAVED" : "PHOTO_SAVED"));
 }
 
 void PhotoRevealer::OnCloseClicked() {

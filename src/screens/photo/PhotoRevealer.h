@@ -28,7 +28,7 @@ class PhotoRevealer : public engine::Component {
   ENGINE_DESCRIBED(PhotoRevealer);
   engine::Routine Close();
   void ReleasePhoto();
-  void SaveToAlbum();
+  engine::Routine SaveToAlbum();
 
   engine::Ref<engine::SceneObject> _container;
   engine::Ref<toolkit::TweenUtilities> _tweener;
