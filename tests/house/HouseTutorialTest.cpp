@@ -22,10 +22,12 @@ using engine::Vec2;
 using house_activities::GridFurnitureHolder;
 using house_activities::GridSystem;
 
-class HouseTutorialTest : public engine::TestGame {
+// On each shape of screen.
+class HouseTutorialTest : public engine::TestGame,
+                          public testing::WithParamInterface<std::pair<int, int>> {
  protected:
   HouseTutorialTest() {
-    engine::Screen::SetSize(540, 960);
+    engine::Screen::SetSize(GetParam().first, GetParam().second);
     TutorialManager::SkipAll();
     platform->preferences.Delete("TutorialFinished-HouseTutorial");
     Open();
@@ -48,11 +50,12 @@ class HouseTutorialTest : public engine::TestGame {
     }
     return engine::Camera::Main()->WorldToScreen(place).XY();
   }
+  static float Unit() { return static_cast<float>(GetParam().first) / 540; }
   // `slip` is the way that a finger goes before it holds the item.
   void Drag(Vec2 from, Vec2 to, Vec2 slip) {
     Pointer::Process(0, TouchPhase::Began, from);
     // Sideways first: upwards the drawer scrolls.
-    for (Vec2 place : {from + slip, from + Vec2{60, 0}, (from + to) * 0.5f, to}) {
+    for (Vec2 place : {from + slip * Unit(), from + Vec2{60, 0} * Unit(), (from + to) * 0.5f, to}) {
       Pointer::Process(0, TouchPhase::Moved, place);
       Frame();
     }
@@ -73,7 +76,7 @@ class HouseTutorialTest : public engine::TestGame {
       };
       Vec2 from = hold(item->IsBuilt ? item->OriginCell() : item->TemporalCell);
       Vec2 to = hold(hand->PointedTo()->Get<GridFurnitureHolder>()->TemporalCell);
-      Drag(from, to + Vec2{15, 0}, {15, 0});
+      Drag(from, to + Vec2{15, 0} * Unit(), {15, 0});
     } else if (target && hand->PointedTo()) {
       Drag(OnScreen(target), OnScreen(hand->PointedTo()), {60, 0});
     } else if (target) {
@@ -84,7 +87,7 @@ class HouseTutorialTest : public engine::TestGame {
   static bool IsFinished() { return BWTutorialControllerBase::IsTutorialFinished("HouseTutorial"); }
 };
 
-TEST_F(HouseTutorialTest, TeachesToDecorate) {
+TEST_P(HouseTutorialTest, TeachesToDecorate) {
   EXPECT_TRUE(BWTutorialControllerBase::IsAnyTutorialRunning());
   for (int i = 0; i < 8; ++i) FollowTheHand();
   run->Quit();
@@ -101,8 +104,11 @@ TEST_F(HouseTutorialTest, TeachesToDecorate) {
   std::ranges::sort(items);
   EXPECT_EQ(items, (std::vector<std::string>{"CottageBed", "MeadowFlower", "SquareWindow"}));
 }
+INSTANTIATE_TEST_SUITE_P(Screens, HouseTutorialTest,
+                         testing::Values(std::pair{540, 960}, std::pair{768, 1024},
+                                         std::pair{1080, 2400}));
 
-TEST_F(HouseTutorialTest, LeavesAHouseThatThePlayerFurnished) {
+TEST_P(HouseTutorialTest, LeavesAHouseThatThePlayerFurnished) {
   for (int i = 0; i < 8; ++i) FollowTheHand();
   run->Quit();
   using house_activities::GridSaveData;

@@ -3,7 +3,9 @@
 #include "engine/ui/InputField.h"
 #include "framework/save/SaveManager.h"
 #include "online/FirebaseManager.h"
+#include "online/cloud/CloudData.h"
 #include "online/cloud/CloudManager.h"
+#include "screens/accounts/ItemDifferenceView.h"
 
 namespace screens {
 namespace {
@@ -166,6 +168,17 @@ TEST_F(AccountTest, SavesAsSoonAsItKnowsWhatLiesThere) {
   CloudManager::Instance()->canUpload = false;
   Press("CloudSave/Upload");
   EXPECT_EQ(Message("CloudSave"), framework::Localization::Get("CLOUD_SAVED"));
+}
+
+TEST_F(AccountTest, ShowsTheStartOfAnEndlessSave) {
+  OpenAccount();
+  online::CloudData* data = CloudManager::Instance()->Data();
+  data->cloudDatas.assign(100'000, {.value = "1"});
+  CloudManager::OnConflictResolver().Invoke(data);
+  Play(1);
+  auto rows = FindObject("SaveConflict")->GetAllInChildren<ItemDifferenceView>();
+  EXPECT_GT(rows.size(), 2u);
+  EXPECT_LT(rows.size(), 100u);
 }
 
 TEST_F(AccountTest, WaitsForANetwork) {

@@ -9,6 +9,7 @@
 #include "inn/messages/GameplayMessages.h"
 #include "inn/messages/ViewMessages.h"
 #include "inn/quests/QuestDescriptionData.h"
+#include "screens/levelup/PendingLevels.h"
 #include "services/AdNetwork.h"
 
 namespace screens {
@@ -80,6 +81,7 @@ TEST_F(ReturnScreensTest, WelcomesThePlayerBack) {
   for (const char* item : {"Room2", "Room3", "Room4", "Room5", "ReceptionCounter"}) {
     for (inn::FurnitureSkinData* skin : Item(item)->Skins()) Item(item)->SetCurrentSkin(skin);
   }
+  PendingLevels::Add(90);  // holds up nothing
   Reopen();
   Play(2);
   Tap("LevelUpScreen/Claim");
@@ -95,7 +97,7 @@ TEST_F(ReturnScreensTest, WelcomesThePlayerBack) {
     economy->SetSoftCurrency(16);
   }
   Play(2);
-  EXPECT_THAT(TextOf("Panel/Text"), testing::HasSubstr("coins")) << "there is money to be saved";
+  EXPECT_THAT(TextOf("Panel/Text"), testing::ContainsRegex(" [0-9.]+k? more coins")) << "there is money to be saved";
   for (int i = 0; i < 4; ++i) {
     engine::Pointer::Tap({270, 480});
     Play(0.5);

@@ -119,6 +119,21 @@ TEST_F(Explanations, TheRushHourOfABusyInn) {
   });
 }
 
+TEST_F(Explanations, TheHandGoesWithWhatItPointsAt) {
+  auto* hand = TappyHandController::Instance();
+  auto* target = new SceneObject("Target");
+  hand->ShowTappyHand({.Target = target});
+  for (int i = 0; i < 8; ++i) {
+    target->SetPosition({static_cast<float>(i), 3, 0});
+    Play(0.1, 1.0 / 30);
+  }
+  Play(0.3, 1.0 / 30);
+  SceneObject* shown = hand->Owner()->Find("Tap");
+  ASSERT_TRUE(shown->IsActive());
+  EXPECT_NEAR(shown->Position().x, 7, 0.05f);
+  EXPECT_NEAR(shown->Position().y, 3, 0.05f);
+}
+
 // --- The guide ----------------------------------------------------------------------------------
 
 class GuideTest : public ScreenGame {

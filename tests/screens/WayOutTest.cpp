@@ -7,8 +7,10 @@
 #include "framework/tools/Tovra.h"
 #include "inn/HotelController.h"
 #include "inn/catalog/FurnitureData.h"
+#include "inn/economy/EconomyManager.h"
 #include "screens/tutorial/BWTutorialBlock.h"
 #include "screens/tutorial/BWTutorialControllerBase.h"
+#include "toolkit/records/StatisticsController.h"
 
 namespace screens {
 namespace {
@@ -78,6 +80,37 @@ TEST_P(WayOutTest, ThroughAllLessons) {
   }
   EXPECT_GE(met.size(), 20u);
   EXPECT_TRUE(framework::PopupNavigationController::AllowBackButton());
+}
+
+// What is lit and explained later: the rush hour, the tickets, the next zone on the map.
+TEST_P(WayOutTest, ThroughAllExplanations) {
+  TutorialManager::SkipAll();
+  for (const char* shown : {"TutorialFeverShown", "TutorialTicketShown"}) {
+    platform->preferences.Delete(shown);
+  }
+  for (const char* room : {"Room2", "Room3", "Room4"}) {
+    auto* item =
+        engine::Assets::Load<inn::FurnitureData>(std::string("inn/rooms/Furniture/") + room);
+    for (inn::FurnitureSkinData* skin : item->Skins()) item->SetCurrentSkin(skin);
+  }
+  const std::string kOn =
+      "tap DialogInput until no DialogInput\n"
+      "wait 1\n"
+      "tap RoadmapView/Panel/Close or Furniture or Close until see StoreCatalog within 10\n"
+      "tap StoreCatalog/Close until no StoreCatalog";
+  // The map comes by itself.
+  Interrupt(2);
+  Do("tap Claim or Done or DailyRewardsScreen/Close until see RoadmapView within 30\n"
+     "wait until see DialogInput\n" +
+     kOn);
+  for (auto happen : std::initializer_list<void (*)()>{
+           [] { toolkit::StatisticsController::Instance()->ReportStatistic("FeverTakeOrders", 5); },
+           [] { inn::EconomyManager::Instance()->AddCurrency(1, inn::CurrencyType::AdTicket); }}) {
+    Interrupt(2);
+    happen();
+    Interrupt(0);
+    Do("wait until see DialogInput within 10\n" + kOn);
+  }
 }
 
 // However far the inn has come, whoever starts the game again is back at work after a few taps.

@@ -81,7 +81,7 @@ void DailyRewardsView::OnFocus(bool focused) {
 
 // Rewards of levels that are still owed come first.
 bool DailyRewardsView::CanGreet() {
-  return PopUpUtilities::CanOpenPopUp(true) && PendingLevels::Get().empty();
+  return PopUpUtilities::CanOpenPopUp(true) && PendingLevels::Due().empty();
 }
 
 void DailyRewardsView::OpenIfDue() {

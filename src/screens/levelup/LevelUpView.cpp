@@ -40,14 +40,7 @@ engine::Routine LevelUpView::Begin() {
 
 engine::Routine LevelUpView::OfferLater() {
   co_await engine::Until([] { return PopUpUtilities::CanOpenPopUp(true); });
-  if (!Pending().empty()) Present();
-}
-
-std::vector<int> LevelUpView::Pending() {
-  std::vector<int> levels = PendingLevels::Get();
-  int reached = EconomyManager::Instance()->Progression().CurrentLevel();
-  std::erase_if(levels, [reached](int level) { return level > reached; });
-  return levels;
+  if (!PendingLevels::Due().empty()) Present();
 }
 
 void LevelUpView::OnLevelUpdated(inn::ProgressionData& progression) {
@@ -72,7 +65,7 @@ void LevelUpView::Present() {
 void LevelUpView::ShowReward() {
   std::vector<inn::RewardData::RewardPayout>& shown = _finalReward.Payouts();
   shown.clear();
-  for (int level : Pending()) {
+  for (int level : PendingLevels::Due()) {
     const inn::RewardData* reward = EconomyManager::Instance()->GetRewardByLevel(level);
     if (!reward) continue;
     for (const auto& payout : reward->Payouts()) {
@@ -91,7 +84,7 @@ void LevelUpView::ShowReward() {
 
 void LevelUpView::OnClaimClicked() {
   PopUps::Close(_screen);
-  for (int level : Pending()) {
+  for (int level : PendingLevels::Due()) {
     const inn::RewardData* reward = EconomyManager::Instance()->GetRewardByLevel(level);
     if (!PendingLevels::Take(level) || !reward) continue;
     RewardsManager::Instance()->ClaimReward(*reward, _screen->Position().XY(), true, 1);

@@ -24,8 +24,6 @@ class LevelUpView final : public engine::Component {
   engine::Routine Begin();
   // Once nothing else is open.
   engine::Routine OfferLater();
-  // Those that the inn has reached.
-  static std::vector<int> Pending();
   void Present();
   void ShowReward();
 

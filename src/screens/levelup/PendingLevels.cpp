@@ -5,6 +5,7 @@
 
 #include "engine/platform/TextForm.h"
 #include "framework/save/SaveManager.h"
+#include "inn/economy/EconomyManager.h"
 
 namespace screens {
 
@@ -28,6 +29,13 @@ std::vector<int> PendingLevels::Get() {
     }
     begin = end + 1;
   }
+  return levels;
+}
+
+std::vector<int> PendingLevels::Due() {
+  std::vector<int> levels = Get();
+  int reached = inn::EconomyManager::Instance()->Progression().CurrentLevel();
+  std::erase_if(levels, [reached](int level) { return level > reached; });
   return levels;
 }
 

@@ -80,7 +80,7 @@ bool RoadmapStartupTrigger::IsDue(const house_activities::RoadmapController* roa
 engine::Routine RoadmapStartupTrigger::Begin() {
   co_await engine::EndOfFrame();
   // Rewards of levels that are still owed come first, and the day's gift.
-  while (!BWTutorialControllerBase::IsTutorialRegistered("Main") || !PendingLevels::Get().empty() ||
+  while (!BWTutorialControllerBase::IsTutorialRegistered("Main") || !PendingLevels::Due().empty() ||
          DailyRewardsView::IsDue() || !PopUpUtilities::CanOpenPopUp(true)) {
     co_await engine::Seconds(1);
   }

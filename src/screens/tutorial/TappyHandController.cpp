@@ -45,7 +45,7 @@ engine::Vec3 TappyHandController::PlaceOf(const engine::SceneObject* target,
 }
 
 engine::Routine TappyHandController::Animate(TappyHandSettings settings) {
-  constexpr float kStill = 1e-10f;
+  constexpr float kStill = 1e-10f, kGlideSeconds = 0.1f;
   auto isThere = [&] {
     return settings.Target && settings.Target->IsActive() &&
            (!settings.Target2.WasSet() || settings.Target2);
@@ -57,7 +57,8 @@ engine::Routine TappyHandController::Animate(TappyHandSettings settings) {
       engine::Vec3 way = from - hand->Position();
       if (way.x * way.x + way.y * way.y + way.z * way.z >= kStill) {
         Tween::KillAll(hand);
-        Tween::Move(hand, from, 0.1f).SetEase(Ease::OutQuad);
+        Tween::Move(hand, from, kGlideSeconds).SetEase(Ease::OutQuad);
+        co_await Seconds(kGlideSeconds);
       }
     } else {
       hand->SetPosition(from);
