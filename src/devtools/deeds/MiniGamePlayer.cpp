@@ -8,7 +8,6 @@
 #include "engine/world/Camera.h"
 #include "house_activities/minigames/AerobicsGameRunner.h"
 #include "house_activities/minigames/CookingGameRunner.h"
-#include "house_activities/minigames/ImpostorGameRunner.h"
 #include "house_activities/minigames/MinigameImpostorGuest.h"
 #include "house_activities/minigames/RawImageTapReceiver.h"
 
