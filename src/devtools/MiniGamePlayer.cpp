@@ -29,10 +29,10 @@ SceneObject* NextIngredient(const CookingGameRunner& game) {
   return buttons.empty() ? nullptr : buttons.front();
 }
 
-// The mark is wide enough for a tap that begins at its middle.
 bool IsOnTheBeat(const AerobicsGameRunner& game) {
+  constexpr float kEarly = 0.03f;  // within the mark, and with time for the finger
   auto next = static_cast<size_t>(game.Achieved());
-  return next < game.Targets().size() && game.NormalizedElapsed() >= game.Targets()[next];
+  return next < game.Targets().size() && game.NormalizedElapsed() >= game.Targets()[next] - kEarly;
 }
 
 // A place on the game's picture, there for the finger to find.

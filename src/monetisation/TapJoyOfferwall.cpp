@@ -4,6 +4,8 @@
 #include "engine/core/GameRun.h"
 #include "engine/platform/Log.h"
 #include "framework/save/KeysFile.h"
+#include "framework/tools/ToolAdsManager.h"
+#include "framework/tools/Tovra.h"
 #include "monetisation/CCPA.h"
 #include "services/OfferwallService.h"
 
@@ -14,6 +16,10 @@ using services::OfferwallService;
 
 ENGINE_TYPE(TapJoyOfferwall) {
   type.Base<engine::Component>();
+}
+ENGINE_TYPE(ShowOfferwall) {
+  type.Base<engine::Component>();
+  ENGINE_METHODS(Show);
 }
 
 namespace {
@@ -106,6 +112,10 @@ void TapJoyOfferwall::OnBalance(std::string currency, int balance) {
 void TapJoyOfferwall::OnEarned(std::string currency, int amount) {
   Info("{}: {} earned", currency, amount);
   onOfferwallCreditAvaible.Invoke(amount);
+}
+
+void ShowOfferwall::Show() {
+  if (auto* ads = framework::Tovra::Ads()) ads->ShowOfferwall();
 }
 
 }  // namespace monetisation

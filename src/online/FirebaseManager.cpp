@@ -60,7 +60,7 @@ auto Later(FirebaseManager* manager, Method method) {
 }
 
 std::string DeviceNode() {
-  return "Users/" + Device().device.info->Facts().id;
+  return "Users/" + FirebaseManager::sysDeviceId();
 }
 
 // For the log, which mustn't tell typed codes.
@@ -100,7 +100,16 @@ bool FirebaseManager::RemoteConfigInitialized() {
   return ThisRun().remoteConfigInitialized;
 }
 
+const std::string& FirebaseManager::sysDeviceId() {
+  return ThisRun().deviceId;
+}
+const std::string& FirebaseManager::analyticsSesionInfo() {
+  return ThisRun().analyticsId;
+}
+
 void FirebaseManager::OnStart() {
+  ThisRun().deviceId = Device().device.info->Facts().id;
+  ThisRun().analyticsId = AnalyticsService::EngineUserId();
   _startingAppTime = Device().clock->LocalNow();
   FirebaseAnalyticsManager::SendVantorAnalitics("AppStart");
   InitFirebase();

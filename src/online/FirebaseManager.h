@@ -30,6 +30,9 @@ class FirebaseManager : public Singleton<FirebaseManager> {
   static bool MessagingInitialized();
   static bool DatabaseInitialized();
   static bool RemoteConfigInitialized();
+  // The device's own id, and the one that the engine's analytics know it by; "" before the start.
+  static const std::string& sysDeviceId();
+  static const std::string& analyticsSesionInfo();
 
   online::AuthProvidersManager& AuthProvidersManager() { return _authProvidersManager; }
   online::FirebaseErrorHandler& FirebaseErrorHandler() { return _firebaseErrorHandler; }
@@ -94,6 +97,7 @@ class FirebaseManager : public Singleton<FirebaseManager> {
   friend class FirebaseAnalyticsManager;
 
   struct State {
+    std::string deviceId, analyticsId;
     std::shared_ptr<const services::SignedInUser> user;
     bool authRuns = false;
     bool waitingCloud = false;

@@ -84,8 +84,11 @@ TEST_F(ScreensTest, ADestroyedScreenLeavesTheStack) {
   UIScreen* shop = Screen("");
   stack->OpenScreen(home);
   stack->OpenScreen(shop);
+  int closed = 0;
+  shop->ScreenClosed.Add(nullptr, [&] { ++closed; });
   engine::Destroy(shop->Owner());
   Frame();
+  EXPECT_EQ(closed, 1);
   EXPECT_EQ(stack->CurrentScreen(), home);
   engine::Destroy(home->Owner());
   Frame();

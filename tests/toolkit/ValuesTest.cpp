@@ -20,6 +20,27 @@ using List = EasingCurves::List;
 
 class ValuesTest : public engine::TestGame {};
 
+struct Shape : engine::Tracked {};
+struct Box : Shape {
+  std::string name;
+  engine::Ref<Shape> inner;
+};
+ENGINE_TYPE(Box) {
+  ENGINE_FIELDS(name, inner);
+}
+
+TEST_F(ValuesTest, ACloneIsOfTheSameClassAndSharesWhatItNames) {
+  Box inner, box;
+  box.name = "big";
+  box.inner = &inner;
+  std::unique_ptr<Shape> clone = CloneObject<Shape>(&box);
+  auto* copy = dynamic_cast<Box*>(clone.get());
+  ASSERT_TRUE(copy && copy != &box);
+  EXPECT_EQ(copy->name, "big");
+  EXPECT_EQ(copy->inner.Get(), &inner);
+  EXPECT_FALSE(CloneObject<Shape>(nullptr));
+}
+
 TEST_F(ValuesTest, AmountsAreShort) {
   const std::pair<double, const char*> kCases[] = {
       {0.126, "0.13"},   {9999, "9999"},       {9999.5, "9999.5"},   {10000, "10k"},

@@ -7,6 +7,7 @@
 #include "engine/platform/Utf8.h"
 #include "inn/HotelController.h"
 #include "inn/catalog/FurnitureData.h"
+#include "inn/catalog/IapProduct.h"
 #include "inn/catalog/RecipeData.h"
 #include "inn/economy/EconomyManager.h"
 #include "inn/economy/RewardsManager.h"
@@ -193,6 +194,21 @@ void GiveStaff(int32_t id) {
   Expect(Workers().UnlockStaff(name), "Staff", id);
 }
 
+// --- Packages of the shop, by names such as "StarterPack" ----------------------------------------
+
+inn::IapProduct* FindPackage(const std::string& name) {
+  auto* package = engine::Assets::Load<inn::IapProduct>("shop/Products/" + name);
+  if (!package) CheatsManager::TellFailure("The shop has no " + name);
+  return package;
+}
+
+void ApplyUnappliedRewards(std::string package) {
+  if (auto* found = FindPackage(package)) found->ApplyUnappliedRewards();
+}
+void TestAvailability(std::string package) {
+  if (auto* found = FindPackage(package)) found->TestAvailability();
+}
+
 const CheatClass s_currency(
     "CheatsCurrency", "2124cd7c-9df4-46c0-991c-3efef30d8097",
     "Contains cheats related to in-game currencies",
@@ -296,6 +312,19 @@ const CheatClass s_workers(
       "corresponding to the position of the staff in the Staff grid.",
       &GiveStaff,
       {"id"}}});
+
+const CheatClass s_shop("CheatsShop", "61dd1824-a304-4b6e-9ebd-c84a4e7e5ab4",
+                        "Contains cheats related to the packages of the shop",
+                        {{"ApplyUnappliedRewards",
+                          "2fd32df4-26a2-4e56-af00-2e00d0da0d25",
+                          "Unlock what the package unlocks, without its money",
+                          &ApplyUnappliedRewards,
+                          {"package"}},
+                         {"TestAvailability",
+                          "8cd5a22f-1547-4cf2-9097-8d33ff450fdb",
+                          "Write into the log whether the package is on offer",
+                          &TestAvailability,
+                          {"package"}}});
 
 }  // namespace
 }  // namespace devtools

@@ -231,4 +231,12 @@ void IapProduct::Claim(float x, float y) {
   SetAlreadyPurchased(true);
 }
 
+void IapProduct::ApplyUnappliedRewards() {
+  RewardsManager::Instance()->ClaimReward(_rewardableData.RewardData(), {}, false);
+}
+
+void IapProduct::TestAvailability() {
+  engine::Log::Error("Is available {}", engine::ToText(IsAvailable()));
+}
+
 }  // namespace inn

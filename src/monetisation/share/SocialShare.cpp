@@ -8,6 +8,7 @@ namespace monetisation {
 ENGINE_TYPE(SocialShareActions) {
   type.Base<engine::Component>();
   ENGINE_FIELDS(ShareObjects, DisableShareObjects);
+  ENGINE_METHODS(ShareMedia);
 }
 
 namespace {

@@ -118,9 +118,14 @@ void PasswordController::OnRewardSuccess(const CodeRequest& request, const Rewar
 
 void PasswordController::OnRewardFail(const CodeRequest& request) {
   if (request.sender != this) return;
+  if (request.wasAnswered) return OnRewardFailed(request.code);
   _busyUntil = 0;
-  if (request.wasAnswered) return Show("WRONG CODE!");
   if (_message) _message->SetKey(_noAnswer);  // the code stays, to be tried again
+}
+
+void PasswordController::OnRewardFailed(const std::string&) {
+  _busyUntil = 0;
+  Show("WRONG CODE!");
 }
 
 void PasswordController::CheckExistingRewardBundlesAndDo(const RewardResponse& reward) {

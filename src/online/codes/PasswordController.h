@@ -15,6 +15,8 @@ class PasswordsControllerBase : public HttpPasswordRequest {
  public:
   virtual void OnRewardSuccess(const CodeRequest& request, const RewardResponse& reward) = 0;
   virtual void OnRewardFail(const CodeRequest& request) = 0;
+  // The code is wrong.
+  virtual void OnRewardFailed(const std::string& data) = 0;
   // Whether this device knows the code itself. Capitals count.
   virtual bool IsCheat(const std::string& code) const;
 
@@ -36,6 +38,7 @@ class PasswordController : public PasswordsControllerBase {
   void SendReward();
   void OnRewardSuccess(const CodeRequest& request, const RewardResponse& reward) override;
   void OnRewardFail(const CodeRequest& request) override;
+  void OnRewardFailed(const std::string& data) override;
   void OnAnswered() override;
 
   void OnCreate() override;

@@ -77,6 +77,12 @@ void NetState::FailedCall(const std::string& error) {
   FailedPromoEvent().Invoke(error);
 }
 
+std::string NetState::SlugKey(const std::string& s) {
+  std::string slug = engine::ToLower(s);
+  std::erase(slug, ' ');
+  return slug;
+}
+
 TovraNetActions* TovraNetActions::instance() {
   return Current().actions;
 }

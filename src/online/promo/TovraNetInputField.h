@@ -23,6 +23,8 @@ struct NetState {
   static engine::Event<const std::string&>& FailedPromoEvent();
   static void SuccesfullCall(const std::string& response);
   static void FailedCall(const std::string& error);
+  // "Sunny Burrow" becomes "sunnyburrow".
+  static std::string SlugKey(const std::string& s);
 };
 
 // Sends them.
