@@ -52,7 +52,7 @@ void AdButton::WatchAd() {
 }
 
 void AdButton::OnAdTicketsChanged(double amount) {
-  if (_ticketsIndicator) _ticketsIndicator->SetActive(amount > 0 && _button->IsInteractable());
+  if (_ticketsIndicator) _ticketsIndicator->SetActive(amount > 0 && _button->Interactable());
   if (_adIndicator) _adIndicator->SetActive(amount == 0);
 }
 
