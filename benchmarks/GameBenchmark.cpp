@@ -29,8 +29,7 @@ class Game {
     auto* hotel = inn::HotelController::Instance();
     for (const auto& zone : hotel->Zones()->Zones()) {
       zone->SetUnlocked();
-      if (!zone->FurnitureCatalog()) continue;  // the pond
-      for (auto* item : zone->FurnitureCatalog()->ProductsOf<inn::FurnitureData>()) {
+      for (auto* item : zone->Furniture()) {
         for (const auto& skin : item->Skins()) item->SetCurrentSkin(skin);
       }
     }

@@ -5,7 +5,9 @@
 
 int main(int argc, char** argv) {
   try {
-    return engine::RunApp(engine::ParseOptions({argv + 1, argv + argc}));
+    engine::AppOptions options = engine::ParseOptions({argv + 1, argv + argc});
+    if (options.help) return std::fputs(engine::OptionsHelp().c_str(), stdout) < 0;
+    return engine::RunApp(options);
   } catch (const std::invalid_argument& e) {
     std::fprintf(stderr, "burrowell: %s\n", e.what());
     return 2;

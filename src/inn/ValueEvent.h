@@ -22,13 +22,13 @@ class ValueEvent {
   ValueEvent(const ValueEvent&) = delete;
 
   template <class Owner, class Base>
-  void Add(Owner* owner, void (Base::*listener)(T)) {
+  void Add(Owner owner, void (Base::*listener)(T)) {
     _event.Add(owner, listener);
-    if (std::optional<Value> value = _current()) (owner->*listener)(*value);
+    if (std::optional<Value> value = _current()) (static_cast<Base*>(owner)->*listener)(*value);
   }
   // Without the immediate call.
   template <class Owner, class Base>
-  void AddSilently(Owner* owner, void (Base::*listener)(T)) {
+  void AddSilently(Owner owner, void (Base::*listener)(T)) {
     _event.Add(owner, listener);
   }
   template <class Owner, class Base>

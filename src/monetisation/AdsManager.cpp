@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "devtools/CheatsManager.h"
+#include "devtools/cheats/CheatsManager.h"
 #include "engine/app/Platform.h"
 #include "engine/core/AssetStore.h"
 #include "engine/core/GameRun.h"
@@ -11,15 +11,17 @@
 #include "framework/save/KeysFile.h"
 #include "framework/save/SaveManager.h"
 #include "framework/start/BasicSetupData.h"
-#include "monetisation/CCPA.h"
-#include "monetisation/TNAnalyticsAdapter.h"
 #include "monetisation/TenjinManager.h"
 #include "online/FirebaseManager.h"
+#include "online/TNAnalyticsAdapter.h"
 #include "services/AttributionService.h"
+#include "services/CCPA.h"
 #include "services/ConsentPlatform.h"
 
 namespace monetisation {
 
+using online::TNAnalyticsAdapter;
+using services::CCPA;
 namespace Log = engine::Log;
 using framework::AdmobContentRating;
 using framework::SaveManager;
@@ -113,20 +115,21 @@ bool AdsManager::interstitialReady() const {
 }
 
 void AdsManager::OnEnable() {
+  auto me = WhileEnabled(this);
   services::AdNetwork& network = Network();
-  network.onStarted.Add(this, &AdsManager::OnStarted);
-  engine::State<services::AdImpressions>().onImpression.Add(this, &AdsManager::OnImpression);
-  network.onVideoUnavailable.Add(this, &AdsManager::OnVideoUnavailable);
-  network.onVideoOpened.Add(this, &AdsManager::OnVideoOpened);
-  network.onVideoRewarded.Add(this, &AdsManager::OnVideoRewarded);
-  network.onVideoClosed.Add(this, &AdsManager::OnVideoClosed);
-  network.onVideoShowFailed.Add(this, &AdsManager::OnVideoFailed);
-  network.onInterstitialReady.Add(this, &AdsManager::OnInterstitialReady);
-  network.onInterstitialLoadFailed.Add(this, &AdsManager::OnInterstitialLoadFailed);
-  network.onInterstitialShowFailed.Add(this, &AdsManager::OnInterstitialShowFailed);
-  network.onInterstitialOpened.Add(this, &AdsManager::OnInterstitialOpened);
-  network.onInterstitialClicked.Add(this, &AdsManager::OnInterstitialClicked);
-  network.onInterstitialClosed.Add(this, &AdsManager::OnInterstitialEnded);
+  network.onStarted.Add(me, &AdsManager::OnStarted);
+  engine::State<services::AdImpressions>().onImpression.Add(me, &AdsManager::OnImpression);
+  network.onVideoUnavailable.Add(me, &AdsManager::OnVideoUnavailable);
+  network.onVideoOpened.Add(me, &AdsManager::OnVideoOpened);
+  network.onVideoRewarded.Add(me, &AdsManager::OnVideoRewarded);
+  network.onVideoClosed.Add(me, &AdsManager::OnVideoClosed);
+  network.onVideoShowFailed.Add(me, &AdsManager::OnVideoFailed);
+  network.onInterstitialReady.Add(me, &AdsManager::OnInterstitialReady);
+  network.onInterstitialLoadFailed.Add(me, &AdsManager::OnInterstitialLoadFailed);
+  network.onInterstitialShowFailed.Add(me, &AdsManager::OnInterstitialShowFailed);
+  network.onInterstitialOpened.Add(me, &AdsManager::OnInterstitialOpened);
+  network.onInterstitialClicked.Add(me, &AdsManager::OnInterstitialClicked);
+  network.onInterstitialClosed.Add(me, &AdsManager::OnInterstitialEnded);
 }
 
 void AdsManager::OnStart() {
@@ -134,20 +137,6 @@ void AdsManager::OnStart() {
 }
 
 void AdsManager::OnDisable() {
-  services::AdNetwork& network = Network();
-  network.onStarted.Remove(this, &AdsManager::OnStarted);
-  engine::State<services::AdImpressions>().onImpression.Remove(this, &AdsManager::OnImpression);
-  network.onVideoUnavailable.Remove(this, &AdsManager::OnVideoUnavailable);
-  network.onVideoOpened.Remove(this, &AdsManager::OnVideoOpened);
-  network.onVideoRewarded.Remove(this, &AdsManager::OnVideoRewarded);
-  network.onVideoClosed.Remove(this, &AdsManager::OnVideoClosed);
-  network.onVideoShowFailed.Remove(this, &AdsManager::OnVideoFailed);
-  network.onInterstitialReady.Remove(this, &AdsManager::OnInterstitialReady);
-  network.onInterstitialLoadFailed.Remove(this, &AdsManager::OnInterstitialLoadFailed);
-  network.onInterstitialShowFailed.Remove(this, &AdsManager::OnInterstitialShowFailed);
-  network.onInterstitialOpened.Remove(this, &AdsManager::OnInterstitialOpened);
-  network.onInterstitialClicked.Remove(this, &AdsManager::OnInterstitialClicked);
-  network.onInterstitialClosed.Remove(this, &AdsManager::OnInterstitialEnded);
   if (_adPlaying) EndVideo();
   _adPlaying = _interstitialPlaying = false;
 }

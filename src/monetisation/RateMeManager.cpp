@@ -10,13 +10,14 @@
 #include "framework/save/KeysFile.h"
 #include "framework/texts/Localization.h"
 #include "framework/tools/Tovra.h"
-#include "monetisation/CCPA.h"
 #include "monetisation/OutAppMessage.h"
+#include "services/CCPA.h"
 
 namespace monetisation {
 
 using framework::PopupNavigationController;
 using framework::Tovra;
+using services::CCPA;
 
 ENGINE_TYPE_AS(RateMeManager::Settings, RateMeSettings) {
   using Settings = RateMeManager::Settings;
@@ -122,10 +123,9 @@ void RateMeManager::ShowDialog() {
   _rateMeUI = navigation->GetPopup<framework::RateMeUI>(_rateMePopupName);
   if (!_rateMeUI) return;
   // One that is kept in the scene has its buttons from the last time.
+  _ofDialog.End();
   auto answer = [this](engine::Button* button, void (RateMeManager::*action)()) {
-    if (!button) return;
-    button->onClick.Remove(this, action);
-    button->onClick.Add(this, action);
+    if (button) button->onClick.Add(While(_ofDialog, this), action);
   };
   answer(_rateMeUI->RemindMeLaterButton(), &RateMeManager::OnRemindLater);
   answer(_rateMeUI->RateItButton(), &RateMeManager::OnRate);

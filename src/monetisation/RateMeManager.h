@@ -50,6 +50,7 @@ class RateMeManager : public engine::Component {
 
   Settings _settings;
   engine::Ref<framework::RateMeUI> _rateMeUI;
+  engine::Listening _ofDialog;
   bool _hasCustomProjectBehaviour = false;
   std::string _rateMePopupName = "RateUsPopup";
   std::string _outAppPopupRoute;  // the warning for minors; none without both

@@ -4,16 +4,23 @@
 #include "engine/core/GameRun.h"
 #include "engine/platform/Log.h"
 #include "framework/save/KeysFile.h"
-#include "monetisation/CCPA.h"
+#include "framework/tools/Tovra.h"
+#include "monetisation/ToolAdsManager.h"
+#include "services/CCPA.h"
 #include "services/OfferwallService.h"
 
 namespace monetisation {
 
 using engine::Log::Info;
+using services::CCPA;
 using services::OfferwallService;
 
 ENGINE_TYPE(TapJoyOfferwall) {
   type.Base<engine::Component>();
+}
+ENGINE_TYPE(ShowOfferwall) {
+  type.Base<engine::Component>();
+  ENGINE_METHODS(Show);
 }
 
 namespace {
@@ -106,6 +113,10 @@ void TapJoyOfferwall::OnBalance(std::string currency, int balance) {
 void TapJoyOfferwall::OnEarned(std::string currency, int amount) {
   Info("{}: {} earned", currency, amount);
   onOfferwallCreditAvaible.Invoke(amount);
+}
+
+void ShowOfferwall::Show() {
+  if (auto* ads = framework::Tovra::Ads()) ads->ShowOfferwall();
 }
 
 }  // namespace monetisation

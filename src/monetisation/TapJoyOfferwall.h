@@ -35,4 +35,10 @@ class TapJoyOfferwall final : public engine::Component {
   bool _hasPlacement = false;
 };
 
+// For a button that leads to the offers.
+class ShowOfferwall final : public engine::Component {
+ public:
+  void Show();
+};
+
 }  // namespace monetisation

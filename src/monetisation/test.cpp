@@ -2,8 +2,8 @@
 
 #include "engine/platform/Log.h"
 #include "engine/platform/TextForm.h"
-#include "framework/tools/ToolAdsManager.h"
 #include "framework/tools/Tovra.h"
+#include "monetisation/ToolAdsManager.h"
 
 namespace monetisation {
 
@@ -17,7 +17,7 @@ ENGINE_TYPE(test) {
 
 void test::onClickRewarded(std::string placementName) {
   Tovra::Ads()->ShowVideoAd(
-      [](const framework::PlacementReward&, bool completed) {
+      [](const PlacementReward&, bool completed) {
         Info("Video Reward: {}", engine::ToText(completed));
       },
       placementName);

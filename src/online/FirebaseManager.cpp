@@ -2,20 +2,19 @@
 
 #include <map>
 
-#include "devtools/CheatsManager.h"
 #include "engine/app/Platform.h"
 #include "engine/core/GameRun.h"
 #include "engine/core/OutsideJson.h"
 #include "engine/platform/Log.h"
 #include "framework/save/ProgressPreferences.h"
 #include "framework/save/SaveManager.h"
+#include "framework/save/TesterPreferences.h"
 #include "framework/texts/Localization.h"
-#include "monetisation/CCPA.h"
 #include "online/CloudUtils.h"
 #include "online/FirebaseAnalyticsManager.h"
 #include "online/accounts/GraphqlServices.h"
 #include "online/cloud/CloudManager.h"
-#include "screens/tutorial/TutorialManager.h"
+#include "services/CCPA.h"
 #include "services/PlayGamesService.h"
 #include "services/RemoteConfig.h"
 #include "services/ServiceThread.h"
@@ -26,7 +25,6 @@ using engine::Log::Error;
 using engine::Log::Info;
 using engine::Log::Warning;
 using framework::SaveManager;
-using screens::TutorialManager;
 using services::AnalyticsService;
 using services::CloudMessaging;
 using services::SignInResult;
@@ -60,7 +58,7 @@ auto Later(FirebaseManager* manager, Method method) {
 }
 
 std::string DeviceNode() {
-  return "Users/" + Device().device.info->Facts().id;
+  return "Users/" + FirebaseManager::sysDeviceId();
 }
 
 // For the log, which mustn't tell typed codes.
@@ -85,7 +83,7 @@ bool IsTutorialFinished() {
 // --- Start ---------------------------------------------------------------------------------------
 
 bool FirebaseManager::IsEnabled() {
-  return !monetisation::CCPA::isMinor();
+  return !services::CCPA::isMinor();
 }
 bool FirebaseManager::AnalyticsInitialized() {
   return ThisRun().analyticsInitialized;
@@ -100,7 +98,16 @@ bool FirebaseManager::RemoteConfigInitialized() {
   return ThisRun().remoteConfigInitialized;
 }
 
+const std::string& FirebaseManager::sysDeviceId() {
+  return ThisRun().deviceId;
+}
+const std::string& FirebaseManager::analyticsSesionInfo() {
+  return ThisRun().analyticsId;
+}
+
 void FirebaseManager::OnStart() {
+  ThisRun().deviceId = Device().device.info->Facts().id;
+  ThisRun().analyticsId = AnalyticsService::EngineUserId();
   _startingAppTime = Device().clock->LocalNow();
   FirebaseAnalyticsManager::SendVantorAnalitics("AppStart");
   InitFirebase();
@@ -231,12 +238,11 @@ void FirebaseManager::FTUE() {
 }
 
 void FirebaseManager::TellFtue(bool complete) {
-  auto* block = TutorialManager::LastFinishedBlock();
-  if (!block) return;
+  std::optional<int> step = ThisRun().tutorialStep;
+  if (!step) return;
   Stored().SetText(kLastLeftKey, Now());
   Stored().SetText("tutorialTracking", "true");
-  SendEvents("FTUE", {{"complete", complete ? "true" : "false"},
-                      {"stepTutorial", int64_t{block->Order()}}});
+  SendEvents("FTUE", {{"complete", complete ? "true" : "false"}, {"stepTutorial", int64_t{*step}}});
 }
 
 // --- Accounts ------------------------------------------------------------------------------------
@@ -249,6 +255,9 @@ engine::Event<>& FirebaseManager::AuthOnSignIn() {
 }
 engine::Event<>& FirebaseManager::AuthOnSignOut() {
   return ThisRun().signedOut;
+}
+engine::Event<const std::string&, const std::string&>& FirebaseManager::OnCheatsReceived() {
+  return ThisRun().cheatsReceived;
 }
 bool& FirebaseManager::waitingCloud() {
   return ThisRun().waitingCloud;
@@ -462,8 +471,7 @@ void FirebaseManager::OnMessageReceived(const services::PushMessage& message) {
   for (const auto& [key, value] : message.data) {
     if (key == "cheats") {
       try {
-        devtools::CheatsManager::RedeemJSONCheats(
-            value, counter == message.data.end() ? "" : counter->second);
+        OnCheatsReceived().Invoke(value, counter == message.data.end() ? "" : counter->second);
       } catch (const std::exception& e) {
         Error("The message's cheat failed: {}", e.what());
       }
@@ -484,9 +492,8 @@ void FirebaseManager::InitializeDatabase() {
 static bool IsSetting(const std::string& key) {
   auto stored = Stored().All();
   auto value = stored.find(key);
-  return !framework::ProgressPreferences::IsProgress(key) &&
-         !monetisation::CCPA::OwnsPreference(key) &&
-         !devtools::CheatsManager::OwnsPreference(key) &&
+  return !framework::ProgressPreferences::IsProgress(key) && !services::CCPA::OwnsPreference(key) &&
+         !framework::TesterPreferences::Owns(key) &&
          (value == stored.end() || std::holds_alternative<std::string>(value->second));
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -30,6 +31,9 @@ class FirebaseManager : public Singleton<FirebaseManager> {
   static bool MessagingInitialized();
   static bool DatabaseInitialized();
   static bool RemoteConfigInitialized();
+  // The device's own id, and the one that the engine's analytics know it by; "" before the start.
+  static const std::string& sysDeviceId();
+  static const std::string& analyticsSesionInfo();
 
   online::AuthProvidersManager& AuthProvidersManager() { return _authProvidersManager; }
   online::FirebaseErrorHandler& FirebaseErrorHandler() { return _firebaseErrorHandler; }
@@ -43,6 +47,8 @@ class FirebaseManager : public Singleton<FirebaseManager> {
   void GroupJoin(const std::string& groupName);
   // How long the start took, and how long the player was away.
   void AppStartEvent();
+  // How far the player has got in the tutorial: the order of the last finished block, if any.
+  static void SetTutorialStep(std::optional<int> order) { ThisRun().tutorialStep = order; }
 
   // The account signed in, or none.
   static std::shared_ptr<const services::SignedInUser> firebaseUser();
@@ -77,6 +83,8 @@ class FirebaseManager : public Singleton<FirebaseManager> {
   static void SubscribeNotification(const std::string& topic);
   static void UnsubscribeNotification(const std::string& topic);
   void ToggleTokenOnInit();
+  // A message brought cheats as JSON, and the name that their use is counted under.
+  static engine::Event<const std::string&, const std::string&>& OnCheatsReceived();
 
   // The latest of these lines are kept for testers.
   void DebugLog(const std::string& s);
@@ -94,6 +102,7 @@ class FirebaseManager : public Singleton<FirebaseManager> {
   friend class FirebaseAnalyticsManager;
 
   struct State {
+    std::string deviceId, analyticsId;
     std::shared_ptr<const services::SignedInUser> user;
     bool authRuns = false;
     bool waitingCloud = false;
@@ -103,6 +112,8 @@ class FirebaseManager : public Singleton<FirebaseManager> {
     std::vector<std::pair<std::string, std::string>> properties;
     std::string tokenCM;
     engine::Event<> signedIn, signedOut;
+    engine::Event<const std::string&, const std::string&> cheatsReceived;
+    std::optional<int> tutorialStep;
   };
   static State& ThisRun() { return engine::State<State>(); }
 

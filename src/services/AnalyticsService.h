@@ -35,7 +35,8 @@ class AnalyticsService {
 
   double sessionTimeout = 0;  // seconds in the background that end a session
 
-  // The engine's own analytics.
+  // The engine's own analytics. They know the device by a name of their own.
+  static std::string EngineUserId();
   bool engineEvents = true, engineDeviceStatistics = true, enginePerformance = true;
   bool limitsUserTracking = false;
 

@@ -4,12 +4,14 @@
 #include "engine/core/AssetStore.h"
 #include "engine/core/GameRun.h"
 #include "engine/platform/TextForm.h"
+#include "framework/texts/LocalizedText.h"
 
 namespace services {
 
 ENGINE_TYPE(OfferwallCard) {
   type.Field("offer", &OfferwallCard::_offer);
   type.Field("nothing", &OfferwallCard::_nothing);
+  type.Field("message", &OfferwallCard::_message);
   ENGINE_METHODS(Take, Close);
 }
 
@@ -62,6 +64,8 @@ void OfferwallService::TakeOffer() {
 
 void OfferwallCard::OnStart() {
   bool hasOffer = engine::State<OfferwallService>().HasOffer();
+  _message->AddParameter(OfferwallService::kCredit);
+  _message->OnLocalize();
   _offer->SetActive(hasOffer);
   _nothing->SetActive(!hasOffer);
 }

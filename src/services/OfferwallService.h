@@ -7,6 +7,10 @@
 #include "engine/core/SceneObject.h"
 #include "services/Answers.h"
 
+namespace framework {
+class LocalizedTextComponent;
+}
+
 namespace services {
 
 // Offers of sponsors that pay with hard currency; `State<OfferwallService>()`. This stand-in has
@@ -53,6 +57,7 @@ class OfferwallCard final : public engine::Component {
  private:
   ENGINE_DESCRIBED(OfferwallCard);
   engine::Ref<engine::SceneObject> _offer, _nothing;
+  engine::Ref<framework::LocalizedTextComponent> _message;
 };
 
 }  // namespace services

@@ -7,12 +7,14 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "framework/popups/PopupNavigationController.h"
 #include "framework/texts/Localization.h"
 #include "services/AdImpressions.h"
 
 namespace services {
 
 using framework::Localization;
+using framework::PopupNavigationController;
 
 // What a sponsor would pay for being seen, in dollars.
 static constexpr double kRevenue = 0.01;
@@ -73,6 +75,15 @@ engine::Routine SponsorCard::Play(float delay, float seconds) {
   _ring->fillAmount = 0;
   network.onVideoRewarded.Invoke(_placement);
   engine::Destroy(Owner());
+}
+
+// The back key neither closes it nor what lies below.
+void SponsorCard::OnEnable() {
+  PopupNavigationController::HoldBackButton();
+}
+
+void SponsorCard::OnDisable() {
+  PopupNavigationController::ReleaseBackButton();
 }
 
 void SponsorCard::Look() {

@@ -28,6 +28,8 @@ class SponsorCard final : public engine::Component {
   void Close();
   void Look();
 
+  void OnEnable() override;
+  void OnDisable() override;
   void OnDestroy() override;
 
  private:

@@ -11,10 +11,10 @@
 #include "house_activities/minigames/MinigameController.h"
 #include "house_activities/minigames/MinigameView.h"
 #include "inn/catalog/ZoneData.h"
-#include "monetisation/CCPA.h"
 #include "screens/PopUps.h"
 #include "screens/ScreenGame.h"
 #include "services/AdNetwork.h"
+#include "services/CCPA.h"
 
 namespace house_activities {
 namespace {

@@ -1,6 +1,6 @@
 // The testers' tools against a real server.
-#include "devtools/CheatsManager.h"
 #include "devtools/cheats/CheatMethodInvoker.h"
+#include "devtools/cheats/CheatsManager.h"
 #include "devtools/menu/SnapshotsSection.h"
 #include "devtools/replay/ReadReplayInputs.h"
 #include "devtools/replay/RecordInputsView.h"

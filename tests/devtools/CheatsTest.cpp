@@ -1,4 +1,4 @@
-#include "devtools/CheatsManager.h"
+#include "devtools/cheats/CheatsManager.h"
 
 #include "devtools/cheats/CheatMethodInvoker.h"
 #include "devtools/cheats/CsvReader.h"

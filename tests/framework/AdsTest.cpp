@@ -11,10 +11,10 @@
 #include "framework/popups/PopupNavigationController.h"
 #include "framework/save/SaveManager.h"
 #include "framework/start/TransitionController.h"
-#include "framework/tools/OfferwallChecker.h"
 #include "framework/tools/OwedRewards.h"
 #include "framework/tools/Tovra.h"
 #include "inn/economy/EconomyManager.h"
+#include "monetisation/OfferwallChecker.h"
 #include "screens/tutorial/TutorialManager.h"
 #include "services/ConsentPlatform.h"
 #include "services/OfferwallService.h"
@@ -22,6 +22,8 @@
 namespace framework {
 namespace {
 
+using monetisation::OfferwallChecker;
+using monetisation::PlacementReward;
 using services::AdNetwork;
 using services::Answers;
 

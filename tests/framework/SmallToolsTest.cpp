@@ -9,12 +9,13 @@
 #include "framework/helpers/GameEvent.h"
 #include "framework/helpers/TovraFetchables.h"
 #include "framework/popups/NotificationPopup.h"
-#include "framework/tools/AudioSliderControl.h"
+#include "toolkit/audio/AudioSliderControl.h"
 
 namespace framework {
 namespace {
 
 using engine::SceneObject;
+using toolkit::AudioSliderControl;
 
 class SmallToolsTest : public InterfaceGame {};
 
@@ -79,6 +80,43 @@ TEST_F(SmallToolsTest, AssetsArriveOnceAlsoWhenMissing) {
   EXPECT_TRUE(found.empty());
   Play(0.1);
   EXPECT_THAT(found, testing::ElementsAre(true, false));
+}
+
+TEST_F(SmallToolsTest, OnlyAMissingAtlasIsAnError) {
+  auto* loader = (new SceneObject("Loader"))->Add<Loader>();
+  const std::tuple<const char*, const char*, const char*, bool> kCases[] = {
+      {"ui", "icon-coin", "ui/icon-coin", false},
+      {"ui", "icon-nothing", "", false},
+      {"nothing", "icon-coin", "", true}};
+  for (auto [atlas, name, path, isError] : kCases) {
+    engine::LogCapture log;
+    std::vector<std::string> found;
+    auto note = [&](engine::Sprite* sprite) { found.push_back(sprite ? sprite->Path() : ""); };
+    loader->StartRoutine(TovraFetchables::LoadFetchableSpriteObject(atlas, name, note));
+    Play(0.1);
+    EXPECT_THAT(found, testing::ElementsAre(path));
+    EXPECT_EQ(log.Has(engine::LogLevel::Error, "invalid key: nothing"), isError);
+  }
+}
+
+TEST_F(SmallToolsTest, AReleasedSoundCanBeLoadedAgain) {
+  auto* loader = (new SceneObject("Loader"))->Add<Loader>();
+  engine::Sound* sound = nullptr;
+  FetchableHandle handle;
+  auto note = [&](engine::Sound* loaded, FetchableHandle its) { sound = loaded, handle = its; };
+  auto load = [&](const char* name) {
+    loader->StartRoutine(
+        TovraFetchables::LoadFetchableAudioClip(AssetReference<engine::Sound>{name}, note));
+    Play(0.1);
+  };
+  load("button_SFX");
+  ASSERT_TRUE(handle.IsValid());
+  std::weak_ptr<engine::AudioClip> samples = sound->Clip();
+  handle.Release();
+  EXPECT_TRUE(samples.expired());
+  EXPECT_GT(sound->Length(), 0);
+  load("nothing");
+  EXPECT_FALSE(sound || handle.IsValid());
 }
 
 TEST_F(SmallToolsTest, ColoursLogTexts) {

@@ -4,18 +4,19 @@
 #include "engine/ui/Picture.h"
 #include "framework/InterfaceGame.h"
 #include "framework/start/BasicSetupData.h"
-#include "framework/start/SplashScreenController.h"
 #include "framework/tools/Tovra.h"
 #include "monetisation/AgeGateNumpad.h"
-#include "monetisation/CCPA.h"
+#include "monetisation/start/SplashScreenController.h"
 #include "services/AnalyticsService.h"
 #include "services/AttributionService.h"
+#include "services/CCPA.h"
 #include "services/ConsentPlatform.h"
 
 namespace framework {
 namespace {
 
 using engine::SceneObject;
+using monetisation::SplashScreenController;
 using services::Answers;
 using services::ConsentPlatform;
 
@@ -77,7 +78,7 @@ TEST_F(StartTest, ChildrenAreNotAskedForConsentNorTracked) {
 }
 
 TEST_F(StartTest, AnOptOutHoldsAtTheNextStart) {
-  monetisation::CCPA::GDPROptOut(true);
+  services::CCPA::GDPROptOut(true);
   Launch(5);
   Play(0.1);
   EXPECT_FALSE(engine::State<services::AnalyticsService>().engineEvents);
@@ -177,7 +178,7 @@ TEST_F(StartTest, KeypadKeepsTheLastTwoDigits) {
 }
 
 TEST_F(StartTest, MinorsAreTheYoungAndThoseWhoOptedOut) {
-  using monetisation::CCPA;
+  using services::CCPA;
   EXPECT_FALSE(CCPA::isMinor());
   platform->preferences.SetInt("PlayerAge", 15);
   EXPECT_TRUE(CCPA::isMinor());

@@ -1,5 +1,6 @@
 #include "InnGame.h"
 #include "engine/graphics/Sprite.h"
+#include "framework/inventory/InventoryDatabase.h"
 #include "framework/texts/Localization.h"
 #include "inn/catalog/NormalGuestData.h"
 #include "inn/catalog/RecipeData.h"
@@ -63,6 +64,11 @@ TEST_F(Content, ShowsPicturesAndTemplatesThatExist) {
     if (auto* skin = dynamic_cast<FurnitureSkinData*>(asset)) {
       for (const DrawableData& part : skin->SubSkins()) CheckDrawable(part, asset->Path());
     }
+  }
+  // The pedlar shows his goods as the inventory does.
+  for (const auto& item :
+       framework::InventoryDatabase::GetInventoryByName("FurtnitureData")->Items()) {
+    EXPECT_TRUE(item->Icon()) << item->DataName();
   }
 }
 

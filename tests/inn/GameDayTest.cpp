@@ -73,8 +73,7 @@ class GameDay : public LivingInn {
   void OpenEverything() {
     for (const auto& zone : hotel->Zones()->Zones()) {
       zone->SetUnlocked();
-      if (!zone->FurnitureCatalog()) continue;
-      for (FurnitureData* item : zone->FurnitureCatalog()->ProductsOf<FurnitureData>()) {
+      for (FurnitureData* item : zone->Furniture()) {
         for (const auto& skin : item->Skins()) item->SetCurrentSkin(skin);
       }
     }

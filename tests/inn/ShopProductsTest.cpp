@@ -99,6 +99,8 @@ TEST_F(ShopProductsTest, DeliverAllThatTheyHold) {
   EXPECT_TRUE(bundle->IsPurchased());
   EXPECT_EQ(Item("rooms/Furniture/Theme")->CurrentSkin()->Name(), "NightWalls");
   EXPECT_FALSE(night->IsAvailable());
+  night->ApplyUnappliedRewards();
+  EXPECT_EQ(Tickets(), tickets + 1);
   Reopen();
   EXPECT_FALSE(Product("StarryNight")->IsAvailable());
   EXPECT_EQ(Tickets(), tickets + 1);

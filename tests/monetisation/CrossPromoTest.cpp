@@ -7,17 +7,19 @@
 #include "engine/graphics/PictureFile.h"
 #include "engine/platform/LocalDevice.h"
 #include "engine/ui/Picture.h"
-#include "monetisation/CCPA.h"
 #include "monetisation/cross_promo/CrossPromoExample.h"
 #include "monetisation/cross_promo/CrossPromoItem.h"
 #include "monetisation/cross_promo/CrossPromotionState.h"
 #include "monetisation/cross_promo/TovraCrossInterstatial.h"
 #include "monetisation/cross_promo/TovraCrossPromo.h"
 #include "monetisation/support/InstalledApps.h"
+#include "services/CCPA.h"
 #include "services/MakersServices.h"
 
 namespace monetisation {
 namespace {
+
+using services::CCPA;
 
 std::string Png(int width = 4, int height = 4) {
   auto bytes = engine::EncodePng(engine::Image(width, height));

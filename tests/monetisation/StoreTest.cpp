@@ -1,11 +1,11 @@
 // Stores that sell for the game's currencies.
 #include "framework/AuthoredGame.h"
 #include "framework/inventory/InventoryDatabase.h"
-#include "framework/inventory/TradingManager.h"
 #include "framework/save/SaveManager.h"
 #include "framework/time/NTimeManager.h"
 #include "monetisation/store_objects/MultipleObjects.h"
 #include "monetisation/store_objects/NStoreController.h"
+#include "monetisation/store_objects/TradingManager.h"
 
 namespace monetisation {
 
@@ -58,7 +58,7 @@ class StoreTest : public framework::AuthoredGame {
     Author("Stores/Corner", R"({"$type": "NStoreObject", "idStore": 4, "storeName": "Corner",
       "itemIds": [10, 20, 30, 99], "servicesIds": [1, 2, 3], "modifiers": [[], [], [], []],
       "restockTimeInSeconds": 5})");
-    store = framework::TradingManager::GetStore("Corner");
+    store = monetisation::TradingManager::GetStore("Corner");
     Pay(15, 0);
   }
   static void Pay(double coins, double gems) {

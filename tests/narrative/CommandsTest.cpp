@@ -2,8 +2,8 @@
 #include <gmock/gmock.h>
 
 #include "framework/inventory/InventoryItemData.h"
-#include "framework/inventory/TradingManager.h"
 #include "framework/save/SaveManager.h"
+#include "monetisation/store_objects/TradingManager.h"
 #include "narrative/DialogueGame.h"
 #include "narrative/dialogue/NarrativeScenes.h"
 #include "narrative/dialogue/StoreCommands.h"
@@ -180,7 +180,7 @@ TEST_F(CommandsTest, SellTheGoodsOfAStore) {
   using framework::SaveManager;
   constexpr const char* kCoins = "61443a84-70dd-59af-a474-31cbf6ecbecf";
   SaveManager::SetPersistentVariable(kCoins, 260.0);
-  auto* market = framework::TradingManager::GetStore("Market");
+  auto* market = monetisation::TradingManager::GetStore("Market");
   market->GetInventoryItem(40)->SetAmount(1);
   Flowchart* play = Play(
       R"({"$type": "TovraStoreMenu", "Store": "Stores/Market", "selectedDialog": "MenuDialog", "premiumDialogPrefab": 2, "menuTitle": "Plants!",

@@ -1,15 +1,17 @@
 // What a typed code pays, whatever the network does meanwhile.
 #include "MakersGame.h"
-#include "devtools/CheatsManager.h"
+#include "devtools/cheats/CheatsManager.h"
 #include "engine/core/SceneSearch.h"
 #include "engine/platform/Utf8.h"
 #include "engine/ui/InputField.h"
-#include "online/codes/PasswordController.h"
-#include "online/promo/TovraNetInputField.h"
+#include "monetisation/codes/PasswordController.h"
+#include "monetisation/codes/TovraNetInputField.h"
 
 namespace online {
 namespace {
 
+using monetisation::PasswordController;
+using monetisation::TovraNetInputField;
 using Kind = server::Trouble::Kind;
 
 class CodesTest : public MakersGame {

@@ -1,3 +1,4 @@
+#include "devtools/cheats/CheatsManager.h"
 #include "engine/platform/Log.h"
 #include "framework/save/SaveManager.h"
 #include "online/OnlineGame.h"
@@ -116,6 +117,7 @@ TEST_F(FirebaseTest, AsksForATokenThatDoesNotCome) {
 }
 
 TEST_F(FirebaseTest, PushMessagesCarryCheats) {
+  (new engine::SceneObject("Cheats"))->Add<devtools::CheatsManager>();
   Start();
   std::string cheat =
       R"({"Variables":[{"idVariable":"24beb349-1c4f-516b-992f-778f48ba4068","value":"5","operation":0}]})";

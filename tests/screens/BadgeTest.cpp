@@ -151,7 +151,7 @@ TEST_F(HomeBadgeTest, QuestsWaitForTheirReward) {
 TEST_F(HomeBadgeTest, TheRoadmapCelebratesACompleteZone) {
   Grow(60);
   auto* pond = engine::Assets::Load<inn::ZoneData>("inn/Zones/Pond");
-  for (auto* item : pond->FurnitureCatalog()->ProductsOf<inn::FurnitureData>()) {
+  for (auto* item : pond->Furniture()) {
     EXPECT_FALSE(IsMarked("RoadmapButton"));
     item->UnlockData().SetUnlocked();
     for (const auto& skin : item->Skins()) skin->SetUnlocked();

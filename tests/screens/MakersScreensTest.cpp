@@ -5,18 +5,18 @@
 #include "engine/core/SceneSearch.h"
 #include "engine/platform/LocalDevice.h"
 #include "inn/catalog/ZoneData.h"
-#include "monetisation/CCPA.h"
 #include "monetisation/support/ContactHelp.h"
 #include "monetisation/support/TimeTravelerController.h"
 #include "screens/PopUps.h"
 #include "screens/market/MarketView.h"
+#include "services/CCPA.h"
 #include "services/ConsentPlatform.h"
 #include "services/DialogCard.h"
 
 namespace screens {
 namespace {
 
-using monetisation::CCPA;
+using services::CCPA;
 
 class MakersScreensTest : public ScreenGame {
  protected:
@@ -82,12 +82,14 @@ TEST_F(MakersScreensTest, TheMarketKnowsWhatWasBoughtElsewhere) {
 TEST_F(MakersScreensTest, TheMarketChargesWhatItShows) {
   platform->Manual()->SetUtcNow({2026, 1, 9, 23, 59, 50});  // a Friday
   economy->SetSoftCurrency(5000);
+  economy->SetHardCurrency(100);
+  auto money = [this] { return economy->SoftCurrency() + economy->HardCurrency(); };
   Open("MarketScreen");
   Play(20);  // the weekend's prices are lower
   Tap("Buy");
-  EXPECT_EQ(economy->SoftCurrency(), 5000) << "first it shows the new price";
+  EXPECT_EQ(money(), 5100) << "first it shows the new price";
   Tap("Buy");
-  EXPECT_LT(economy->SoftCurrency(), 5000);
+  EXPECT_LT(money(), 5100);
 }
 
 TEST_F(MakersScreensTest, MailsTellOfTheDevice) {

@@ -6,7 +6,6 @@
 #include "engine/platform/Log.h"
 #include "engine/platform/Rounding.h"
 #include "framework/inventory/InventoryItemData.h"
-#include "framework/inventory/TradingManager.h"
 #include "framework/popups/PopupNavigationController.h"
 #include "framework/tools/Tovra.h"
 #include "inn/HotelController.h"
@@ -18,6 +17,7 @@
 #include "inn/economy/TipsCounter.h"
 #include "inn/guide/TodoGuideSystem.h"
 #include "inn/quests/QuestDescriptionData.h"
+#include "monetisation/store_objects/TradingManager.h"
 #include "screens/activities/MiniGameAlert.h"
 #include "screens/daily/DailyRewardsView.h"
 #include "screens/house/BurrowellHouseZoneView.h"
@@ -68,7 +68,7 @@ class MonkeyTest : public MonkeyGame, public testing::WithParamInterface<unsigne
     }
     for (auto* call : engine::FindAll<MiniGameAlert>()) call->Owner()->SetActive(false);
     // Nor what is paid for the goods of the market and the bandstand: the player has them all.
-    for (auto* item : framework::TradingManager::GetStore("Market")->GetAllInventoryItems()) {
+    for (auto* item : monetisation::TradingManager::GetStore("Market")->GetAllInventoryItems()) {
       item->SetAmount(1);
     }
     economy = inn::EconomyManager::Instance();

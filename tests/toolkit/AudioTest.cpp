@@ -158,6 +158,7 @@ TEST_F(AudioTest, LayersFadeWithoutLosingStep) {
   };
   std::vector<float> together = render();
   music->StopCurrentTrack();
+  Hear(0.1);
   for (const char* layer : {"Main_Pads", "Main_Bass", "Main_Melody", "Main_Percussion"}) {
     audio->PlaySoundWithLoopByName(layer, true);
   }
@@ -167,6 +168,17 @@ TEST_F(AudioTest, LayersFadeWithoutLosingStep) {
     difference = std::max(difference, double(std::abs(anew[i] - together[i])));
   }
   EXPECT_LT(difference, 0.01);
+}
+
+TEST_F(AudioTest, MusicChosenTooEarlySoundsOnceItCan) {
+  Tovra::Instance()->audioManager = nullptr;
+  auto* music = LayeredMusicPlayer::Instance();
+  music->SelectTrack("Main", "Calm");
+  Hear(0.1);
+  Tovra::Instance()->audioManager = audio;
+  audio->Init();
+  EXPECT_GT(Loudness(1), -40);
+  EXPECT_EQ(audio->GetAudioSourceOfAudioPlayingByName("Main_Melody")->volume, 0);
 }
 
 TEST_F(AudioTest, MusicGoesOnAfterManyTracks) {

@@ -84,8 +84,11 @@ TEST_F(ScreensTest, ADestroyedScreenLeavesTheStack) {
   UIScreen* shop = Screen("");
   stack->OpenScreen(home);
   stack->OpenScreen(shop);
+  int closed = 0;
+  shop->ScreenClosed.Add(nullptr, [&] { ++closed; });
   engine::Destroy(shop->Owner());
   Frame();
+  EXPECT_EQ(closed, 1);
   EXPECT_EQ(stack->CurrentScreen(), home);
   engine::Destroy(home->Owner());
   Frame();
@@ -210,8 +213,12 @@ TEST_F(HighlightTest, NeverLocksAnybodyIn) {
   auto* button = play->Get<engine::Button>();
   for (auto [lose, find] :
        std::initializer_list<std::pair<std::function<void()>, std::function<void()>>>{
-           {[&] { play->Rect()->SetAnchoredPosition({100, -900}); },
-            [&] { play->Rect()->SetAnchoredPosition({100, 100}); }},
+           {[&] {
+              play->Rect()->SetAnchoredPosition({100, -900});
+            },
+            [&] {
+              play->Rect()->SetAnchoredPosition({100, 100});
+            }},
            {[&] { play->SetActive(false); }, [&] { play->SetActive(true); }},
            {[&] { button->SetInteractable(false); }, [&] { button->SetInteractable(true); }}}) {
     lose();

@@ -4,7 +4,7 @@
 
 #include "TestGame.h"
 #include "engine/core/Json.h"
-#include "toolkit/core/Enumeration.h"
+#include "framework/helpers/Enumeration.h"
 #include "toolkit/core/ExtensionMethods.h"
 #include "toolkit/core/Extensions.h"
 #include "toolkit/core/ShuffledCollection.h"
@@ -16,9 +16,31 @@
 namespace toolkit {
 namespace {
 
+using framework::Enumeration;
 using List = EasingCurves::List;
 
 class ValuesTest : public engine::TestGame {};
+
+struct Shape : engine::Tracked {};
+struct Box : Shape {
+  std::string name;
+  engine::Ref<Shape> inner;
+};
+ENGINE_TYPE(Box) {
+  ENGINE_FIELDS(name, inner);
+}
+
+TEST_F(ValuesTest, ACloneIsOfTheSameClassAndSharesWhatItNames) {
+  Box inner, box;
+  box.name = "big";
+  box.inner = &inner;
+  std::unique_ptr<Shape> clone = CloneObject<Shape>(&box);
+  auto* copy = dynamic_cast<Box*>(clone.get());
+  ASSERT_TRUE(copy && copy != &box);
+  EXPECT_EQ(copy->name, "big");
+  EXPECT_EQ(copy->inner.Get(), &inner);
+  EXPECT_FALSE(CloneObject<Shape>(nullptr));
+}
 
 TEST_F(ValuesTest, AmountsAreShort) {
   const std::pair<double, const char*> kCases[] = {

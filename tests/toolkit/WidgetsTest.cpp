@@ -1,12 +1,14 @@
 #include <gmock/gmock.h>
 
 #include "engine/motion/Tween.h"
+#include "engine/ui/Pointer.h"
 #include "toolkit/AuthoredScene.h"
 #include "toolkit/screens/Fader.h"
 #include "toolkit/tweens/TweenUtilities.h"
 #include "toolkit/widgets/CustomGrid.h"
 #include "toolkit/widgets/ItemLog.h"
 #include "toolkit/widgets/MarginRemover.h"
+#include "toolkit/widgets/MultiImageButton.h"
 #include "toolkit/widgets/UIDragger.h"
 
 namespace toolkit {
@@ -38,6 +40,33 @@ namespace {
 using engine::SceneObject;
 
 using WidgetsTest = AuthoredScene;
+
+TEST_F(WidgetsTest, AButtonTintsAllItsParts) {
+  auto* object = Make(R"({"Rect": {"size": [100, 100]}, "Picture": {},
+    "MultiImageTargetGraphics": {"targetGraphics": [".", "Icon"]},
+    "MultiImageButton": {"highlightedTint": "#0000ff", "pressedTint": "#ff0000",
+                         "selectedTint": "#00ff00", "disabledTint": "#000000"},
+    "children": [{"name": "Icon", "Rect": {}, "Picture": {"raycastTarget": false}}]})");
+  auto* button = object->Get<MultiImageButton>();
+  engine::PointerEvent event;
+  auto expect = [&](const char* state, engine::Color tint) {
+    Play(0.2);
+    EXPECT_EQ(object->Get<engine::Picture>()->tint, tint) << state;
+    EXPECT_EQ(object->Find("Icon")->Get<engine::Picture>()->tint, tint) << state;
+  };
+  expect("normal", {1, 1, 1, 1});
+  button->OnPointerEnter(event);
+  expect("highlighted", {0, 0, 1, 1});
+  button->OnPointerDown(event);
+  expect("pressed", {1, 0, 0, 1});
+  button->OnPointerUp(event);
+  expect("selected", {0, 1, 0, 1});
+  engine::Pointer::Select(nullptr);
+  button->OnPointerExit(event);
+  expect("normal again", {1, 1, 1, 1});
+  button->SetInteractable(false);
+  expect("disabled", {0, 0, 0, 1});
+}
 
 TEST_F(WidgetsTest, AGridFillsItsRowsAndUsesThemAgain) {
   Make(R"({"Rect": {}, "HorizontalLayoutGroup": {}})", "Row");

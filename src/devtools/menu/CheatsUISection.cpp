@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "devtools/CheatsManager.h"
+#include "devtools/cheats/CheatsManager.h"
 #include "engine/platform/Log.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/Toggle.h"

@@ -8,12 +8,14 @@
 #include "framework/popups/ConfirmationPopup.h"
 #include "framework/popups/ModalWithClosePopup.h"
 #include "framework/popups/PopupNavigationController.h"
+#include "framework/save/KeysFile.h"
 #include "framework/save/PersistentVariable.h"
-#include "framework/tools/ToolAdsManager.h"
 #include "framework/tools/Tovra.h"
 #include "inn/reminders/NotificationManager.h"
 #include "monetisation/RateMeManager.h"
+#include "monetisation/ToolAdsManager.h"
 #include "monetisation/share/ShareManager.h"
+#include "monetisation/share/SocialShare.h"
 #include "monetisation/store_objects/TradingObject.h"
 #include "online/FirebaseManager.h"
 #include "toolkit/audio/ToolAudioManager.h"
@@ -36,7 +38,7 @@ ENGINE_TYPE(ManagersTest) {
                  TakeSecondCameraShoot, PlayBGM, StopAll, PlayAdaptiveSoundOne, PlayAdaptiveTwo,
                  ShowVideoAd, ShowInterstitial, ShowOfferwall, OpenSimpleAlert, OpenConfirmAlert,
                  OpenAlertByName, OpenGeneralPopup, GetCountry, LogLoginEvent, OpenAdsTest,
-                 GetMethodsInfo, TestPointers, TestSpawnParticles);
+                 GetMethodsInfo, InvokeMethod, SharePicture, TestPointers, TestSpawnParticles);
 }
 ENGINE_TYPE(TestSaveManager) {
   type.Base<engine::Component>();
@@ -55,13 +57,7 @@ void ManagersTest::OnStart() {
 void ManagersTest::OnEnable() {
   auto* ads = Tovra::Ads();
   OnVideoAvaible(ads->IsAdAvaible());
-  ads->onVideoAdAvaible.Add(this, &ManagersTest::OnVideoAvaible);
-}
-
-void ManagersTest::OnDisable() {
-  if (auto* ads = Tovra::Ads()) {
-    ads->onVideoAdAvaible.Remove(this, &ManagersTest::OnVideoAvaible);
-  }
+  ads->onVideoAdAvaible.Add(WhileEnabled(this), &ManagersTest::OnVideoAvaible);
 }
 
 // --- Services ------------------------------------------------------------------------------------
@@ -83,6 +79,15 @@ void ManagersTest::TakePortionShoot() {
 }
 void ManagersTest::TakeSecondCameraShoot() {
   Tovra::Share()->TakeSecondCameraScreenshoot();
+}
+
+void ManagersTest::SharePicture() {
+  monetisation::ScreenTaker::Instance()->CaptureScreen([](monetisation::Photo photo) {
+    auto* actions = monetisation::SocialShareActions::Instance();
+    if (!actions) return;
+    actions->TryShareMedia("", DazozEvuvazade::KeysFile::DefaultShareText, photo);
+    actions->ZRKScreenCallBack(photo);
+  });
 }
 
 void ManagersTest::PlayBGM(std::string clip) {
@@ -134,6 +139,14 @@ void ManagersTest::GetMethodsInfo() {
   Log::Error(list);
   engine::Platform::Current().device.clipboard->SetText(list);
   NotifyResult("Copied to clipboard");
+}
+
+void ManagersTest::InvokeMethod() {
+  constexpr const char* kClass = "F95DD097-01B6-49FE-9173-C8303DAE263C";
+  constexpr const char* kMethod = "224A15E3-1B11-46D4-A023-470ACC06A238";
+  Log::Error(CheatMethodInvoker::ExportMethods());
+  CheatMethodInvoker::Invoke({kClass, kMethod, {130, std::string("first")}});
+  CheatMethodInvoker::Invoke({kClass, kMethod, {214341, std::string("second")}});
 }
 
 void ManagersTest::TestPointers(bool shown) {

@@ -13,6 +13,8 @@ class ManagersTest : public CheatsUISection {
   void TakeScreenshoot();
   void TakePortionShoot();
   void TakeSecondCameraShoot();
+  // A picture of the screen, by the actions of `SocialShareActions`, which then share it again.
+  void SharePicture();
 
   void PlayBGM(std::string clip);
   void StopAll();
@@ -35,13 +37,14 @@ class ManagersTest : public CheatsUISection {
   void OpenAdsTest();
   // What the cheats' server has to know of them, as JSON, into the clipboard and the log.
   void GetMethodsInfo();
+  // Calls a cheat with parameters twice, the way the cheats' server does.
+  void InvokeMethod();
 
   void TestPointers(bool shown);
   void TestSpawnParticles();
 
   void OnStart() override;
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(ManagersTest);

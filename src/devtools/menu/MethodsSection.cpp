@@ -1,7 +1,7 @@
 #include "devtools/menu/MethodsSection.h"
 
-#include "devtools/CheatsManager.h"
 #include "devtools/cheats/CheatMethodInvoker.h"
+#include "devtools/cheats/CheatsManager.h"
 #include "engine/core/GameRun.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "devtools/CheatsManager.h"
+#include "devtools/cheats/CheatsManager.h"
 #include "devtools/menu/CheatsUISection.h"
 
 namespace toolkit {

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "devtools/CheatsManager.h"
+#include "devtools/cheats/CheatsManager.h"
 #include "engine/platform/TextForm.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"

@@ -1,6 +1,6 @@
 #include "devtools/menu/VariablesSection.h"
 
-#include "devtools/CheatsManager.h"
+#include "devtools/cheats/CheatsManager.h"
 #include "devtools/menu/PendingVariables.h"
 #include "engine/app/Platform.h"
 #include "engine/core/GameRun.h"

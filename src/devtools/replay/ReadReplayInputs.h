@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "devtools/CheatsServer.h"
+#include "devtools/cheats/CheatsServer.h"
 #include "engine/app/TouchMacro.h"
 #include "toolkit/core/StageSingleton.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "devtools/CheatsManager.h"
+#include "devtools/cheats/CheatsManager.h"
 #include "devtools/replay/ReadReplayInputs.h"
 #include "devtools/replay/WriteReplayInputs.h"
 #include "engine/app/Input.h"
@@ -39,16 +39,10 @@ void RecordInputsView::ShowReplaySystemUI(bool shown) {
 
 void RecordInputsView::OnEnable() {
   auto* player = ReadReplayInputs::Instance();
-  player->OnReading.Add(this, &RecordInputsView::HandleUI);
+  player->OnReading.Add(WhileEnabled(this), &RecordInputsView::HandleUI);
   HandleUI(ReadReplayInputs::IsReading());
   saveReplay->SetActive(false);
   ShowButtons(WriteReplayInputs::Instance()->IsWriting());
-}
-
-void RecordInputsView::OnDisable() {
-  if (ReadReplayInputs::IsInstanceAvailable()) {
-    ReadReplayInputs::Instance()->OnReading.Remove(this, &RecordInputsView::HandleUI);
-  }
 }
 
 void RecordInputsView::OnFrame() {

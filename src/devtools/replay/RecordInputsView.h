@@ -24,7 +24,6 @@ class RecordInputsView : public toolkit::StageSingleton<RecordInputsView> {
 
   void InitializeSingleton() override { SetAsPersistentSingleton(); }
   void OnEnable() override;
-  void OnDisable() override;
   void OnFrame() override;
 
  private:

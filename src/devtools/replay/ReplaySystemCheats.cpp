@@ -1,5 +1,5 @@
-#include "devtools/CheatsManager.h"
 #include "devtools/cheats/CheatDefinition.h"
+#include "devtools/cheats/CheatsManager.h"
 #include "devtools/replay/ReadReplayInputs.h"
 #include "devtools/replay/WriteReplayInputs.h"
 

@@ -16,6 +16,7 @@
 #include "engine/app/Report.h"
 #include "engine/app/TouchMacro.h"
 #include "engine/app/Walk.h"
+#include "engine/audio/SoundRecorder.h"
 #include "engine/core/GameRun.h"
 #include "engine/graphics/Image.h"
 #include "engine/graphics/Renderer.h"
@@ -32,6 +33,9 @@ namespace engine {
 namespace {
 
 constexpr double kFrame = 1.0 / 60.0;
+// The shapes that the game is made for, width by height. In other windows it keeps to the middle.
+constexpr double kSlimmest = 0.41, kBroadest = 0.75;
+constexpr Color kBesideScreen{0.25f, 0.15f, 0.09f, 1};
 constexpr double kShortestFrame = 0.9;  // of the display's own
 
 using SteadyClock = std::chrono::steady_clock;
@@ -97,6 +101,7 @@ class App {
                                       .offscreen = options.offscreen});
       _renderer.emplace();
     }
+    if (!options.soundFile.empty()) _recorder.emplace(options.soundFile, AudioDevice::kSampleRate);
     _scene.emplace(_renderer ? &*_renderer : nullptr);
     Resize();
     Start();
@@ -127,7 +132,7 @@ class App {
     }
     auto last = SteadyClock::now();
     while (!_quit && !QuitRequested()) {
-      for (const WindowEvent& event : _window->Poll()) Handle(event);
+      for (WindowEvent& event : _window->Poll()) Handle(std::move(event));
       if (reminders) reminders->Update(_platform.clock->UtcNow());
       double passed = SecondsSince(last);
       last = SteadyClock::now();
@@ -163,8 +168,8 @@ class App {
       if (!picture.empty()) SaveShot(_options.pictureFolder + "/" + picture + ".png");
       if (!failure.empty()) break;
       total += _workedSeconds;
-      // A scene is built behind the loading screen.
-      bool hasLoaded = _run->time.now - _run->time.sceneLoadedAt < kFrame / 2;
+      // A scene is built, and first drawn, behind the loading screen.
+      bool hasLoaded = _run->time.now - _run->time.sceneLoadedAt < 1.5 * kFrame;
       if (!hasLoaded) worst = std::max(worst, _workedSeconds);
       played += kFrame;
       while (nextShot < shots.size() && shots[nextShot].first <= played) {
@@ -247,20 +252,18 @@ class App {
       if (!_options.reportFile.empty()) CountDrawCalls();
     }
     if (draw) {
+      if (_beside) _renderer->ClearWindow(kBesideScreen);
       _scene->DrawFrame();
       _pageBytes = std::max(_pageBytes, static_cast<double>(Renderer::PageBytes()));
       if (_options.offscreen) _shot = _scene->ReadScreen();
     }
-    {
-      WorkTimer timer(_workedSeconds);
-      _run->EndFrame();
-    }
+    _run->EndFrame();
     CheckFirstScene();
     Input::EndFrame();
     _platform.mixer.Update(static_cast<float>(seconds));
-    for (float sample : _platform.audio.Update(seconds)) {
-      _loudest = std::max(_loudest, std::fabs(sample));
-    }
+    std::span<const float> heard = _platform.audio.Update(seconds);
+    for (float sample : heard) _loudest = std::max(_loudest, std::fabs(sample));
+    if (_recorder) _recorder->Write(heard);
     ++_frames;
     if (_run->RestartRequested()) {
       _run.reset();
@@ -275,7 +278,7 @@ class App {
     _drawCalls = std::max(_drawCalls, static_cast<int>(_counting.Batches().size()));
   }
 
-  void Handle(const WindowEvent& event) {
+  void Handle(WindowEvent event) {
     switch (event.kind) {
       case WindowEvent::Kind::Quit:
         _quit = true;
@@ -302,6 +305,7 @@ class App {
         }
         break;
       default:
+        event.position -= _corner;
         Input::Feed(event);
     }
   }
@@ -309,9 +313,14 @@ class App {
   void Resize() {
     int width = _window ? _window->Width() : _options.width;
     int height = _window ? _window->Height() : _options.height;
-    Screen::SetSize(width, height);
+    int shownWidth = std::max(1, std::min(width, static_cast<int>(height * kBroadest)));
+    int shownHeight = std::max(1, std::min(height, static_cast<int>(shownWidth / kSlimmest)));
+    int left = (width - shownWidth) / 2, bottom = (height - shownHeight) / 2;
+    _beside = left > 0 || bottom > 0;
+    _corner = {static_cast<float>(left), static_cast<float>(bottom)};
+    Screen::SetSize(shownWidth, shownHeight);
     if (_window) Screen::SetRefreshRate(_window->RefreshRate());
-    if (_renderer) _renderer->SetScreenSize(width, height);
+    if (_renderer) _renderer->SetScreenCorner(left, bottom);
   }
 
   bool QuitRequested() const {
@@ -334,6 +343,9 @@ class App {
   std::shared_ptr<SceneLoad> _firstScene;
   TouchMacro _macro;
   std::optional<Walk> _walk;
+  std::optional<SoundRecorder> _recorder;
+  Vec2 _corner;          // of the game in its window
+  bool _beside = false;  // the window is larger
   Image _shot;
   DrawList _counting;
   int64_t _frames = 0;
@@ -348,91 +360,6 @@ class App {
 
 void Report::Add(std::string name, std::function<double()> figure) {
   State<Report>().figures.emplace_back(std::move(name), std::move(figure));
-}
-
-AppOptions ParseOptions(const std::vector<std::string>& arguments) {
-  AppOptions options;
-  bool onlyOffscreen = false;
-  for (size_t i = 0; i < arguments.size(); ++i) {
-    const std::string& name = arguments[i];
-    auto fail = [&](const std::string& what) { throw std::invalid_argument(name + " " + what); };
-    auto value = [&]() -> const std::string& {
-      if (i + 1 >= arguments.size()) fail("needs a value");
-      return arguments[++i];
-    };
-    if (name == "--offscreen") {
-      options.offscreen = true;
-      continue;
-    }
-    if (name == "--data") {
-      options.dataFolder = value();
-      continue;
-    }
-    if (name == "--cloud") {
-      options.cloudFolder = value();
-      continue;
-    }
-    if (name == "--makers") {
-      options.makersServer = value();
-      continue;
-    }
-    if (name == "--size") {
-      const std::string& size = value();
-      size_t by = size.find('x');
-      auto width = ParseInt(size.substr(0, by));
-      auto height = by == std::string::npos ? std::nullopt : ParseInt(size.substr(by + 1));
-      if (!width || !height || *width < 1 || *height < 1 || *width > Screen::Largest ||
-          *height > Screen::Largest) {
-        fail("wants WIDTHxHEIGHT in pixels");
-      }
-      options.width = *width;
-      options.height = *height;
-      continue;
-    }
-    onlyOffscreen = true;
-    if (name == "--seconds") {
-      auto seconds = ParseDouble(value());
-      if (!seconds || !(*seconds > 0) || *seconds > 1e7) fail("wants a number above 0");
-      options.seconds = *seconds;
-    } else if (name == "--clock") {
-      options.clock = ParseDateExact(value(), "yyyy-MM-ddTHH:mm:ss");
-      if (!options.clock) fail("wants a date like 2026-03-07T09:00:00");
-    } else if (name == "--seed") {
-      auto seed = ParseInt64(value());
-      if (!seed || *seed < 0) fail("wants a whole number");
-      options.seed = static_cast<uint64_t>(*seed);
-    } else if (name == "--language") {
-      options.language = value();
-    } else if (name == "--macro") {
-      options.macroFile = value();
-    } else if (name == "--walk") {
-      options.walkFile = value();
-    } else if (name == "--pictures") {
-      options.pictureFolder = value();
-    } else if (name == "--report") {
-      options.reportFile = value();
-    } else if (name == "--shot") {
-      const std::string& shot = value();
-      size_t equals = shot.find('=');
-      auto second = ParseDouble(shot.substr(0, equals));
-      if (!second || *second < 0 || equals == std::string::npos || equals + 1 == shot.size()) {
-        fail("wants SECOND=FILE.png");
-      }
-      options.shots.emplace_back(*second, shot.substr(equals + 1));
-    } else {
-      throw std::invalid_argument("unknown option " + name);
-    }
-  }
-  if (options.offscreen && options.seconds == 0 && options.walkFile.empty()) {
-    throw std::invalid_argument("--offscreen needs --seconds or --walk");
-  }
-  if (options.offscreen && options.dataFolder.empty()) {
-    throw std::invalid_argument("--offscreen needs --data");
-  }
-  if (!options.offscreen && onlyOffscreen) {
-    throw std::invalid_argument("this option needs --offscreen");
-  }
-  return options;
 }
 
 int RunApp(const AppOptions& options) {

@@ -12,7 +12,9 @@
 #include "engine/platform/TextForm.h"
 #include "engine/platform/Utf8.h"
 #include "engine/ui/Aim.h"
+#include "engine/ui/EventTrigger.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Pointer.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollRect.h"
 
@@ -319,6 +321,14 @@ Walk::Reach Walk::ReachOf(SceneObject* object) {
   Vec2 inside = High(low, Low(high, reach.point));
   if (inside != reach.point) {
     Vec2 middle = (low + high) * 0.5f;
+    // The world can't be dragged through a pop-up.
+    for (const PointerHit& hit : Pointer::CastAll(middle)) {
+      auto* trigger = hit.object->Get<EventTrigger>();
+      if (trigger && trigger->passesTaps) continue;
+      if (object->Rect() || !hit.object->Rect()) break;
+      reach.obstacle = object->Name() + " is out of sight, behind " + hit.object->Name();
+      return reach;
+    }
     Vec2 most = (high - low) * 0.4f;
     reach.kind = Reach::Kind::Outside;
     reach.obstacle = object->Name() + " is out of sight";

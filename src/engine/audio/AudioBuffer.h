@@ -22,9 +22,16 @@ struct AudioDevice::Context {
     std::future<ALuint> id;
   };
   std::vector<HandOver> handOvers;
+  // Sources that were stopped in the middle: silenced first, as a wave that is cut off clicks.
+  struct Leaving {
+    ALuint source;
+    uint64_t until;  // this update
+  };
+  std::vector<Leaving> leaving;
   uint64_t updates = 0;
   std::vector<const AudioVoice*> unready;
 
+  void FreeLeaving(std::vector<ALuint>& freeSources, bool all);
   void FindUnready(AudioDevice& owner);
   bool MustWait(const AudioVoice& voice) const;
 

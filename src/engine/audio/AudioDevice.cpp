@@ -25,6 +25,8 @@ constexpr float kMonoGain = 0.5f / 0.297831f;
 // Seconds. Shorter ones are handed to the device at once, to be heard without delay.
 constexpr double kShortClip = 5;
 constexpr double kForgetAfter = 60;  // seconds
+// What speakers take a moment to play.
+constexpr uint64_t kLeavingUpdates = 4;
 
 ALuint MakeBuffer(const std::vector<int16_t>& samples, int channels, int sampleRate) {
   ALuint id = 0;
@@ -77,6 +79,7 @@ AudioDevice::~AudioDevice() {
     voice->_state = AudioVoice::State::Stopped;
     voice->_device = nullptr;
   }
+  _context->FreeLeaving(_freeSources, true);
   alDeleteSources(static_cast<ALsizei>(_freeSources.size()), _freeSources.data());
 }
 
@@ -124,6 +127,7 @@ void AudioDevice::Commit() {
   ReleaseEnded();
   _context->FindUnready(*this);
   ++_context->updates;
+  _context->FreeLeaving(_freeSources, false);
   std::vector<ALuint> starting, pausing;
   alcSuspendContext(_context->context);
   for (AudioVoice* voice : _voices) {
@@ -207,7 +211,8 @@ void AudioDevice::ForgetUnheard() {
     const auto& clip = voice->_clip;
     if (voice->_state == AudioVoice::State::Stopped || clip->_file.empty()) continue;
     if (clip->Length() < kShortClip) continue;
-    auto known = std::ranges::find(_music, clip, [](const Heard& heard) { return heard.clip.lock(); });
+    auto known =
+        std::ranges::find(_music, clip, [](const Heard& heard) { return heard.clip.lock(); });
     if (known == _music.end()) known = _music.insert(known, {clip, 0});
     known->at = _now;
   }
@@ -229,16 +234,37 @@ size_t AudioDevice::MusicBytes() const {
   return bytes;
 }
 
+static void Empty(ALuint source) {
+  alSourceStop(source);
+  alSourcei(source, AL_BUFFER, 0);
+}
+
 void AudioDevice::Release(AudioVoice& voice) {
-  if (!voice._source) return;
-  alSourceStop(voice._source);
-  alSourcei(voice._source, AL_BUFFER, 0);
-  _freeSources.push_back(voice._source);
-  voice._source = 0;
+  ALuint source = std::exchange(voice._source, 0);
+  if (!source) return;
+  ALint state = 0;
+  alGetSourcei(source, AL_SOURCE_STATE, &state);
+  if (state == AL_PLAYING) {
+    alSourcef(source, AL_GAIN, 0);
+    _context->leaving.push_back({source, _context->updates + kLeavingUpdates});
+    return;
+  }
+  Empty(source);
+  _freeSources.push_back(source);
+}
+
+void AudioDevice::Context::FreeLeaving(std::vector<ALuint>& freeSources, bool all) {
+  std::erase_if(leaving, [&](const Leaving& left) {
+    if (!all && updates < left.until) return false;
+    Empty(left.source);
+    freeSources.push_back(left.source);
+    return true;
+  });
 }
 
 /// Gives the voice a source ready to start, if need be that of the least important voice.
 bool AudioDevice::Acquire(AudioVoice& voice) {
+  if (!voice._source && _freeSources.empty()) _context->FreeLeaving(_freeSources, true);
   if (!voice._source && _freeSources.empty()) {
     AudioVoice* least = nullptr;
     for (AudioVoice* other : _voices) {
@@ -254,6 +280,7 @@ bool AudioDevice::Acquire(AudioVoice& voice) {
     }
     Release(*least);
     least->Stop();
+    _context->FreeLeaving(_freeSources, true);
   }
   if (!voice._source) {
     voice._source = _freeSources.back();

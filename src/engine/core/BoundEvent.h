@@ -54,7 +54,7 @@ class BoundEvent : public BoundEventBase {
   Event<Args...> code;
 
   template <class Owner, class Base>
-  void Add(Owner* owner, void (Base::*method)(Args...)) {
+  void Add(Owner owner, void (Base::*method)(Args...)) {
     code.Add(owner, method);
   }
   template <class Owner, class Base>

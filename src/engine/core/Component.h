@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Listening.h"
 #include "engine/core/Object.h"
 #include "engine/core/Routine.h"
 
@@ -45,6 +46,9 @@ class Component : public Object {
   // May be called by one of the component's own routines, which then ends at its next wait.
   void StopAllRoutines();
 
+  // Ends all that was added `WhileEnabled`, as the component's switching off does before its hook.
+  void EndListening() { _whileEnabled.End(); }
+
   template <class T>
   T* Get() const;
   template <class T>
@@ -56,17 +60,26 @@ class Component : public Object {
   friend class SceneObject;
   friend class World;
   friend class RoutineScheduler;
+  template <std::derived_from<Component> T>
+  friend TimedListener<T> WhileEnabled(T* component);
 
   SceneObject* _owner = nullptr;
   const TypeInfo* _type = nullptr;
   uint32_t _typeSlot = 0;
   int32_t _hookSlots[kHookCount] = {-1, -1, -1};
   uint32_t _firstRoutine = 0;
+  Listening _whileEnabled;
   bool _enabled = true;
   bool _created = false;
   bool _running = false;
   bool _started = false;
 };
+
+// Listens to an event until the component is switched off.
+template <std::derived_from<Component> T>
+TimedListener<T> WhileEnabled(T* component) {
+  return While(component->_whileEnabled, component);
+}
 
 }  // namespace engine
 

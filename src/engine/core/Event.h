@@ -8,16 +8,17 @@
 #include <utility>
 #include <vector>
 
+#include "engine/core/Listening.h"
 #include "engine/core/Ref.h"
 
 namespace engine {
 
-// Names one handler that was added as a callable.
-using HandlerId = uint64_t;
-
 // A synchronous code event. Handlers run in the order they were added, over a copy of the list:
 // they may add and remove handlers meanwhile. A handler is known by its owner and method; adding
-// it twice calls it twice, removing takes one away. Owners that are gone are skipped.
+// it twice calls it twice, removing takes one away. Owners that are gone are skipped: who listens
+// to its end never removes itself, and who listens while enabled says so:
+//
+//   economy->SoftCurrencyChanged.Add(WhileEnabled(this), &PriceView::OnMoney);
 template <class... Args>
 class Event {
  public:
@@ -29,6 +30,15 @@ class Event {
   template <class Owner, class Base>
   void Add(Owner* owner, void (Base::*method)(Args...)) {
     Push(MakeHandler(static_cast<Base*>(owner), method));
+  }
+  template <class Owner, class Base>
+  void Add(TimedListener<Owner> listener, void (Base::*method)(Args...)) {
+    Handler h = MakeHandler(static_cast<Base*>(listener.owner), method);
+    h.id = NextId();
+    if (!_self) _self = std::shared_ptr<void>(this, [](void*) {});
+    listener.listening->_heard.push_back(
+        {_self, [](void* self, HandlerId id) { static_cast<Event*>(self)->Remove(id); }, h.id});
+    Push(std::move(h));
   }
 
   template <class Owner, class Base>
@@ -48,14 +58,13 @@ class Event {
 
   // `owner` bounds the callable's life; without one it lives as long as the event.
   HandlerId Add(Tracked* owner, std::function<void(Args...)> callable) {
-    static HandlerId s_last = 0;
     Handler h;
     h.owner = owner;
     h.owned = owner != nullptr;
-    h.id = ++s_last;
+    HandlerId id = h.id = NextId();
     h.callable = std::make_shared<std::function<void(Args...)>>(std::move(callable));
     Push(std::move(h));
-    return s_last;
+    return id;
   }
 
   void Remove(HandlerId id) {
@@ -94,6 +103,10 @@ class Event {
     std::shared_ptr<std::function<void(Args...)>> callable;
   };
 
+  static HandlerId NextId() {
+    static HandlerId s_last = 0;
+    return ++s_last;
+  }
   static bool IsGone(const Handler& h) { return h.owned && !h.owner; }
 
   template <class Owner>
@@ -134,6 +147,7 @@ class Event {
   }
 
   std::shared_ptr<std::vector<Handler>> _handlers;
+  std::shared_ptr<void> _self;  // tells a `Listening` that the event still is
 };
 
 }  // namespace engine

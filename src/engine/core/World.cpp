@@ -56,6 +56,8 @@ void World::Activate(Component* c) {
   }
   if (!c->_started) _starts.push_back(c);
   Guard(c, [c] { c->OnEnable(); });
+  // The hook may have listened after switching the component off.
+  if (self && !c->_running) c->EndListening();
 }
 
 void World::Deactivate(Component* c) {
@@ -68,6 +70,7 @@ void World::Deactivate(Component* c) {
     c->_hookSlots[hook] = -1;
   }
   c->StopAllRoutines();
+  c->EndListening();
   Guard(c, [c] { c->OnDisable(); });
 }
 

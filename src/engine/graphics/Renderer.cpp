@@ -208,6 +208,7 @@ struct Renderer::Gl {
   Program wipe;
   GLuint vertexArray = 0, vertices = 0, indices = 0;
   int screenWidth = 0, screenHeight = 0;
+  int cornerX = 0, cornerY = 0;
 
   // Where the current view draws.
   const View* view = nullptr;
@@ -415,7 +416,12 @@ void Renderer::Gl::BindTarget(RenderTarget* target) {
 /// A rectangle of the target as OpenGL counts it.
 PixelRect Renderer::Gl::Place(Rect pixels) const {
   PixelRect r = ToPixels(pixels, width, height);
-  if (flipped) r.y = height - r.y - r.height;
+  if (flipped) {
+    r.y = height - r.y - r.height;
+  } else {
+    r.x += cornerX;
+    r.y += cornerY;
+  }
   return r;
 }
 
@@ -424,7 +430,8 @@ void Renderer::Gl::BeginView(const View& next) {
   BindTarget(next.target);
   Rect all{0, 0, float(width), float(height)};
   Rect viewport = next.viewport.width > 0 ? next.viewport : all;
-  glViewport(int(viewport.x), int(flipped ? float(height) - viewport.Top() : viewport.y),
+  glViewport(int(viewport.x) + (flipped ? 0 : cornerX),
+             flipped ? int(float(height) - viewport.Top()) : int(viewport.y) + cornerY,
              int(viewport.width), int(viewport.height));
   if (next.clear) {
     PixelRect r = Place(viewport);
@@ -537,6 +544,19 @@ Renderer::~Renderer() {
 void Renderer::SetScreenSize(int width, int height) {
   _gl->screenWidth = width;
   _gl->screenHeight = height;
+}
+
+void Renderer::SetScreenCorner(int x, int y) {
+  _gl->cornerX = x;
+  _gl->cornerY = y;
+}
+
+void Renderer::ClearWindow(Color color) {
+  _gl->BindTarget(nullptr);
+  glDisable(GL_SCISSOR_TEST);
+  glColorMask(1, 1, 1, 1);
+  glClearColor(color.r, color.g, color.b, 1);
+  glClear(GL_COLOR_BUFFER_BIT);
 }
 
 void Renderer::Draw(const DrawList& list) {

@@ -20,6 +20,10 @@ class Renderer {
 
   /// The window's size in pixels; views without a target draw there.
   void SetScreenSize(int width, int height);
+  /// Its lower left corner in a window that is larger.
+  void SetScreenCorner(int x, int y);
+  /// Fills the window, also beside the screen.
+  void ClearWindow(Color color);
   void Draw(const DrawList& list);
 
   /// Pixels as drawn, `pixels` counted from the lower left; cut to what exists. Read the window

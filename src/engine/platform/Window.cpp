@@ -7,13 +7,17 @@
 #include <stdexcept>
 #include <utility>
 
+#include "engine/graphics/Image.h"
+#include "engine/platform/AssetPaths.h"
 #include "engine/platform/SoftKeyboard.h"
 
 namespace engine {
 namespace {
 
-constexpr int kTitleBar = 40;  // and the window's other edges
-constexpr int64_t kMouse = -1;  // among SDL's finger ids
+constexpr int kTitleBar = 40;                             // and the window's other edges
+constexpr int kSmallest = 240;                            // smaller ones can't be read
+constexpr Uint64 kLongWait = 40, kWaitBeforeRest = 2000;  // milliseconds
+constexpr int64_t kMouse = -1;                            // among SDL's finger ids
 constexpr GLuint64 kMostWaitNanoseconds = 1'000'000'000;
 
 SDL_Window* Sdl(void* window) {
@@ -58,6 +62,26 @@ Key ToKey(SDL_Keycode code) {
   return it != std::end(kKeys) ? it->key : Key::None;
 }
 
+void SetIcon(SDL_Window* window) {
+  auto icon = LoadPng((BuiltAssetsDir() / "icon.png").string());
+  if (!icon) return;
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(
+      icon->pixels.data(), icon->width, icon->height, 32, icon->width * 4, SDL_PIXELFORMAT_RGBA32);
+  SDL_SetWindowIcon(window, surface);
+  SDL_FreeSurface(surface);
+}
+
+// Wayland doesn't tell a window that it is minimised or covered: its pictures just wait. Then it
+// rests until the player comes back to it.
+struct Rest {
+  bool hasFocus = true;
+  Uint64 waitingSince = 0;  // 0: the last picture was taken at once
+  bool IsDue() const {
+    return !hasFocus && waitingSince != 0 && SDL_GetTicks64() - waitingSince > kWaitBeforeRest;
+  }
+};
+Rest s_rest;
+
 }  // namespace
 
 Window::Window(const Options& options) : _title(options.title) {
@@ -67,6 +91,12 @@ Window::Window(const Options& options) : _title(options.title) {
   SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown");
   SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("no display");
+  // Where there is none, SDL would go on unseen.
+  std::string driver = SDL_GetCurrentVideoDriver();
+  if (!options.offscreen && (driver == "offscreen" || driver == "dummy")) {
+    SDL_SetError("there is no screen to open a window on");
+    Fail("no display");
+  }
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -79,12 +109,13 @@ Window::Window(const Options& options) : _title(options.title) {
     width = width * highest / height;
     height = highest;
   }
-  _window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                             width, height,
+  // With room for its title above it.
+  int top = hasDesk ? desk.y + (highest - height) / 2 : int(SDL_WINDOWPOS_CENTERED);
+  _window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, top, width, height,
                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (!_window) Fail("no window");
-  // Held upright: a window wider than high would cut the pop-ups.
-  if (hasDesk) SDL_SetWindowMaximumSize(Sdl(_window), highest * 3 / 4, desk.h);
+  SetIcon(Sdl(_window));
+  if (hasDesk) SDL_SetWindowMinimumSize(Sdl(_window), kSmallest, kSmallest);
   _context = SDL_GL_CreateContext(Sdl(_window));
   if (!_context) Fail("no OpenGL ES 3");
   SDL_GL_SetSwapInterval(options.vsync && !options.offscreen ? 1 : 0);
@@ -200,13 +231,21 @@ std::vector<WindowEvent> Window::Poll() {
       case SDL_WINDOWEVENT:
         switch (e.window.event) {
           case SDL_WINDOWEVENT_FOCUS_GAINED:
+            SetPaused(false, events);
+            [[fallthrough]];
           case SDL_WINDOWEVENT_FOCUS_LOST:
-            events.push_back(
-                {.kind = Kind::Focus, .on = e.window.event == SDL_WINDOWEVENT_FOCUS_GAINED});
+            s_rest = {.hasFocus = e.window.event == SDL_WINDOWEVENT_FOCUS_GAINED};
+            events.push_back({.kind = Kind::Focus, .on = s_rest.hasFocus});
             break;
           case SDL_WINDOWEVENT_MINIMIZED:
+          case SDL_WINDOWEVENT_HIDDEN:
+            SetPaused(true, events);
+            break;
           case SDL_WINDOWEVENT_RESTORED:
-            SetPaused(e.window.event == SDL_WINDOWEVENT_MINIMIZED, events);
+          case SDL_WINDOWEVENT_SHOWN:
+          case SDL_WINDOWEVENT_ENTER:
+            s_rest.waitingSince = 0;
+            SetPaused(false, events);
             break;
           case SDL_WINDOWEVENT_SIZE_CHANGED:
             ReadSize();
@@ -216,6 +255,7 @@ std::vector<WindowEvent> Window::Poll() {
         break;
     }
   }
+  if (s_rest.IsDue()) SetPaused(true, events);
   return events;
 }
 
@@ -225,7 +265,13 @@ void Window::CallAttention(const std::string& word) {
 }
 
 void Window::Present() {
+  Uint64 start = SDL_GetTicks64();
   SDL_GL_SwapWindow(Sdl(_window));
+  if (SDL_GetTicks64() - start < kLongWait) {
+    s_rest.waitingSince = 0;
+  } else if (s_rest.waitingSince == 0) {
+    s_rest.waitingSince = start;
+  }
   // Of frames that are drawn slower than they come, only this one may wait.
   GLsync last = static_cast<GLsync>(std::exchange(_lastFrame, nullptr));
   if (last) {

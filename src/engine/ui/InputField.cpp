@@ -135,6 +135,9 @@ void InputField::OnKey(Key key) {
     case Key::End:
       _caret = text.size();
       break;
+    case Key::Tab:
+      if (InputField* next = Next()) next->Focus();
+      return;
     case Key::Return:
     case Key::KeypadEnter:
     case Key::Escape:
@@ -145,6 +148,19 @@ void InputField::OnKey(Key key) {
       return;
   }
   Show();
+}
+
+// The one after it among those nearest to it; the first again after the last.
+InputField* InputField::Next() const {
+  for (SceneObject* group = Owner()->Parent(); group; group = group->Parent()) {
+    std::vector<InputField*> fields = group->GetAllInChildren<InputField>();
+    std::erase_if(fields,
+                  [](InputField* f) { return !f->IsActiveAndEnabled() || !f->IsInteractable(); });
+    if (fields.size() < 2) continue;
+    auto next = std::ranges::find(fields, this) + 1;
+    return next == fields.end() ? fields.front() : *next;
+  }
+  return nullptr;
 }
 
 void InputField::Show() {

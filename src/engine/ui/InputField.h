@@ -45,6 +45,7 @@ class InputField final : public Selectable, public IPointerClick, public IKeyboa
   void Set(const std::string& text, bool notice);
   void Replace(std::u32string text);
   bool Accepts(char32_t c, const std::u32string& text, size_t at) const;
+  InputField* Next() const;
   void Show();
 
   std::string _text;

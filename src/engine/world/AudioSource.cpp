@@ -18,17 +18,28 @@ ENGINE_TYPE(AudioSource) {
 }
 ENGINE_TYPE(AudioListener) {}
 
+static std::filesystem::path FileOf(const std::string& name) {
+  return std::filesystem::path(Assets::Root()) / "sounds" / (name + ".ogg");
+}
+
 Asset* Sound::Load(const std::string& name) {
-  std::filesystem::path file = std::filesystem::path(Assets::Root()) / "sounds" / (name + ".ogg");
-  if (!std::filesystem::exists(file)) return nullptr;
+  if (!std::filesystem::exists(FileOf(name))) return nullptr;
   try {
-    auto clip = AudioClip::Load(file);
+    auto clip = AudioClip::Load(FileOf(name));
     auto* sound = new Sound;
     sound->_clip = std::move(clip);
     return sound;
   } catch (const std::exception& e) {
     Log::Error(e.what());
     return nullptr;
+  }
+}
+
+void Sound::Forget() {
+  try {
+    _clip = AudioClip::Load(FileOf(Path()));
+  } catch (const std::exception& e) {
+    Log::Error(e.what());
   }
 }
 

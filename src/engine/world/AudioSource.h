@@ -17,6 +17,8 @@ class Sound final : public Asset {
   double Length() const { return _clip->Length(); }
   // Decodes ahead of time; worth it for music.
   void Preload() { _clip->Preload(); }
+  // Gives its memory back, once nothing plays it any more. The next to play it decodes it anew.
+  void Forget();
   const std::shared_ptr<AudioClip>& Clip() const { return _clip; }
 
   static Asset* Load(const std::string& name);

@@ -124,6 +124,16 @@ DateTime RandomBlock::LastRegenerationDate() const {
   return engine::ParseDate(_data.lastRegenerationDate).value_or(DateTime());
 }
 
+void RandomBlock::SetLastRegenerationDate(DateTime date) {
+  _data.lastRegenerationDate = engine::ToText(date);
+  Write();
+}
+
+void RandomBlock::SetSeed(int seed) {
+  _data.seed = seed;
+  Write();
+}
+
 void RandomBlock::Write() const {
   if (_series > 0) return;
   engine::Platform::Current().preferences.SetText(PreferenceKey(_key),

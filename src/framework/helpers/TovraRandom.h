@@ -61,8 +61,16 @@ class RandomBlock {
 
   const std::string& Key() const { return _key; }
   int Seed() const { return _data.seed; }
+  // The generator follows at the next `SetSeedStep`.
+  void SetSeed(int seed);
   int LastStep() const { return _data.lastStep; }
   engine::DateTime LastRegenerationDate() const;
+  void SetLastRegenerationDate(engine::DateTime date);
+  // Not kept: the period, and whether each draw first looks whether it is over.
+  engine::TimeSpan TimeBetweenRegeneration() const { return _period; }
+  void SetTimeBetweenRegeneration(engine::TimeSpan period) { _period = period; }
+  bool CheckForRegenerationEveryStep() const { return _checkEveryStep; }
+  void SetCheckForRegenerationEveryStep(bool check) { _checkEveryStep = check; }
 
  private:
   explicit RandomBlock(std::string key);

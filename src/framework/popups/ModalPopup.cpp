@@ -3,8 +3,8 @@
 #include "engine/platform/Log.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "framework/tools/ISfxPlayer.h"
 #include "framework/tools/Tovra.h"
-#include "toolkit/audio/ToolAudioManager.h"
 
 namespace framework {
 
@@ -18,7 +18,7 @@ namespace {
 
 void PlaySound(const std::string& name) {
   if (name.empty()) return;
-  if (auto* audio = Tovra::AudioManager()) audio->PlaySoundOneShotByName(name);
+  if (auto* audio = Tovra::AudioManager<ISfxPlayer>()) audio->PlaySFXByName(name);
 }
 
 }  // namespace

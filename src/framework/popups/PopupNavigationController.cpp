@@ -10,13 +10,10 @@
 #include "engine/platform/TextForm.h"
 #include "framework/popups/ConfirmationPopup.h"
 #include "framework/popups/IMenuDialog.h"
-#include "monetisation/TNAnalyticsAdapter.h"
-#include "services/AdNetwork.h"
 
 namespace framework {
 
 namespace Log = engine::Log;
-using monetisation::TNAnalyticsAdapter;
 
 ENGINE_TYPE(PopupNavigationController) {
   type.Base<TovraToolManager>();
@@ -31,6 +28,7 @@ struct NavigationState {
   int backButtonHolds = 0;
   int iOSPromptText = 0;
   engine::Event<> allClosed, anyOpened;
+  engine::Event<const std::string&> trackingAnswered;
 };
 
 NavigationState& Shared() {
@@ -68,6 +66,9 @@ void PopupNavigationController::ReleaseBackButton() {
 }
 void PopupNavigationController::SetIOSPromptText(int variant) {
   Shared().iOSPromptText = variant;
+}
+engine::Event<const std::string&>& PopupNavigationController::OnTrackingAnswered() {
+  return Shared().trackingAnswered;
 }
 engine::Event<>& PopupNavigationController::OnAllPopupsClosed() {
   return Shared().allClosed;
@@ -262,7 +263,7 @@ void PopupNavigationController::CloseAllWithoutTriggeringAllClosedEvent() {
 void PopupNavigationController::OnFrame() {
   if (Stack(), std::exchange(_hasLostItems, false)) AfterClosing();
   if (!engine::Input::BackDown() || !AllowBackButton()) return;
-  if (!IsMenuDialogOpen() && !engine::State<services::AdNetwork>().IsShowing()) OnBackKey();
+  if (!IsMenuDialogOpen()) OnBackKey();
 }
 
 bool PopupNavigationController::IsMenuDialogOpen() {
@@ -311,14 +312,14 @@ void PopupNavigationController::GetIOS14Popup() {
 void PopupNavigationController::AcceptTracking() {
   PopNavigationItem();
   engine::Platform::Current().preferences.SetInt("HasiOS14PopupSent", 1);
-  TNAnalyticsAdapter::SendEvent("iOS14_PopUp_" + engine::ToText(Shared().iOSPromptText) +
-                                "_AUTHORIZED");
+  OnTrackingAnswered().Invoke("iOS14_PopUp_" + engine::ToText(Shared().iOSPromptText) +
+                              "_AUTHORIZED");
 }
 
 void PopupNavigationController::DenyTracking() {
   PopNavigationItem();
-  TNAnalyticsAdapter::SendEvent("iOS14_PopUp\u2013" + engine::ToText(Shared().iOSPromptText) +
-                                "_Denied");
+  OnTrackingAnswered().Invoke("iOS14_PopUp\u2013" + engine::ToText(Shared().iOSPromptText) +
+                              "_Denied");
   engine::Platform& platform = engine::Platform::Current();
   platform.preferences.SetText("AppTrackingAskAgain", engine::ToText(platform.clock->LocalNow()));
 }

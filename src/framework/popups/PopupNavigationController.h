@@ -69,6 +69,8 @@ class PopupNavigationController : public TovraToolManager {
   static void ReleaseBackButton();
   // Which wording of the tracking question the events tell of.
   static void SetIOSPromptText(int variant);
+  // The player answered the tracking question: what the analytics call that.
+  static engine::Event<const std::string&>& OnTrackingAnswered();
   static engine::Event<>& OnAllPopupsClosed();
   static engine::Event<>& OnAnyPopupOpened();
 

@@ -1,20 +1,20 @@
 #pragma once
 
 #include "engine/core/Asset.h"
-#include "toolkit/core/Enumeration.h"
+#include "framework/helpers/Enumeration.h"
 
 // Quests that any game on this framework can use. A game declares them as assets in "Data/Quests"
 // and reports progress to the QuestManager.
 namespace framework {
 
 // The id of a quest.
-class Quest : public toolkit::Enumeration<Quest> {
+class Quest : public framework::Enumeration<Quest> {
  public:
   using Enumeration::Enumeration;
   static std::span<const Quest> Declared() { return {}; }
 };
 
-class QuestType : public toolkit::Enumeration<QuestType> {
+class QuestType : public framework::Enumeration<QuestType> {
  public:
   using Enumeration::Enumeration;
   static std::span<const QuestType> Declared();

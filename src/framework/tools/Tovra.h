@@ -14,6 +14,7 @@ class NotificationManager;
 namespace monetisation {
 class RateMeManager;
 class ShareManager;
+class ToolAdsManager;
 }  // namespace monetisation
 namespace online {
 class FirebaseManager;
@@ -26,7 +27,6 @@ namespace framework {
 
 class NTimeManager;
 class PopupNavigationController;
-class ToolAdsManager;
 class TransitionController;
 
 // The way to the framework's tools: `Tovra::PopUp()->...`. Include the tool's own header too. Each
@@ -46,7 +46,7 @@ class Tovra : public engine::Component {
   static T* AudioManager() {
     return Tool<T>(&Tovra::audioManager);
   }
-  template <class T = ToolAdsManager>
+  template <class T = monetisation::ToolAdsManager>
   static T* Ads() {
     return Tool<T>(&Tovra::adsManager);
   }

@@ -57,12 +57,8 @@ engine::Routine FishingRodInstance::WaitForManager() {
   while (!FishingManager::IsInstanceAvailable()) co_await engine::NextFrame();
   _currentSlot = FishingManager::Instance()->GetSlot(_slotIndex);
   if (!_currentSlot) co_return;
-  _currentSlot->StatusChanged.Add(this, &FishingRodInstance::OnStatusChanged);
+  _currentSlot->StatusChanged.Add(WhileEnabled(this), &FishingRodInstance::OnStatusChanged);
   OnStatusChanged(_currentSlot);
-}
-
-void FishingRodInstance::OnDisable() {
-  if (_currentSlot) _currentSlot->StatusChanged.Remove(this, &FishingRodInstance::OnStatusChanged);
 }
 
 void FishingRodInstance::PutRodAway() {

@@ -42,7 +42,6 @@ class FishingRodInstance : public engine::Component {
   void OnRevealCompleted();
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(FishingRodInstance);

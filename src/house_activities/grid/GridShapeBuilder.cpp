@@ -7,7 +7,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/platform/Log.h"
 #include "house_activities/interactions/GridItemInteractionController.h"
-#include "monetisation/TNAnalyticsAdapter.h"
+#include "online/TNAnalyticsAdapter.h"
 #include "toolkit/records/PlayerSessionInfo.h"
 #include "toolkit/records/SimpleSave.h"
 
@@ -139,7 +139,7 @@ void GridShapeBuilder::ConfirmBuildShape(GridFurnitureHolder* holder, Vec3 point
   SaveFurniture(false);
 
   if (sendAnalytics && !holder->IsBuilt) {
-    monetisation::TNAnalyticsAdapter::SendEvent(
+    online::TNAnalyticsAdapter::SendEvent(
         "HouseFurnitureBuilt", {{"ProductId", holder->CurrentSkin()->Name()},
                                 {"UserDay", toolkit::PlayerSessionInfo::CurrentDay()},
                                 {"UserSession", toolkit::PlayerSessionInfo::CurrentSession()}});

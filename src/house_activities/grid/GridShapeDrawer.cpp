@@ -6,7 +6,7 @@
 #include "engine/world/Camera.h"
 #include "inn/Neighbours.h"
 #include "inn/economy/GameSound.h"
-#include "monetisation/TNAnalyticsAdapter.h"
+#include "online/TNAnalyticsAdapter.h"
 #include "toolkit/records/PlayerSessionInfo.h"
 
 namespace house_activities {
@@ -178,18 +178,18 @@ void GridShapeDrawer::EmptyHand() {
 
 void GridShapeDrawer::SetEditingState(bool allow) {
   if (!allow) EmptyHand();
-  monetisation::TNAnalyticsAdapter::Parameters parameters{
+  online::TNAnalyticsAdapter::Parameters parameters{
       {"UserDay", toolkit::PlayerSessionInfo::CurrentDay()},
       {"UserSession", toolkit::PlayerSessionInfo::CurrentSession()}};
   if (allow) {
     _furnitureBuiltCount = 0;
     _editingStartTime = engine::Time::SinceStartup();
-    monetisation::TNAnalyticsAdapter::SendEvent("HouseEditEntered", parameters);
+    online::TNAnalyticsAdapter::SendEvent("HouseEditEntered", parameters);
   } else {
     parameters.push_back(
         {"HouseEditDuration", engine::ToText(engine::Time::SinceStartup() - _editingStartTime)});
     parameters.push_back({"EditSessionFurnitureCount", _furnitureBuiltCount});
-    monetisation::TNAnalyticsAdapter::SendEvent("HouseEditFinished", parameters);
+    online::TNAnalyticsAdapter::SendEvent("HouseEditFinished", parameters);
   }
   _allowEditing = allow;
   using enum GridShapeBuilder::LayerSelection;

@@ -36,20 +36,13 @@ void ItemInteractionActions::StartInteraction(HouseGuestController* guest) {
   if (guest->Navigation()->IsMoving()) guest->Navigation()->StopMovement();
   ChangeStatus(InteractionStatus::Reaching);
   // Before the walk: the hamster may be there at once.
-  guest->Navigation()->TargetPointReached.Add(this,
+  guest->Navigation()->TargetPointReached.Add(While(_ofWalk, this),
                                               &ItemInteractionActions::OnInteractionAreaReached);
   guest->Navigation()->MoveToPoint(_controller->UseArea());
 }
 
-void ItemInteractionActions::StopListening() {
-  if (!_guest) return;
-  auto& reached = _guest->Navigation()->TargetPointReached;
-  reached.Remove(this, &ItemInteractionActions::OnInteractionAreaReached);
-  reached.Remove(this, &ItemInteractionActions::OnHouseAreaReached);
-}
-
 void ItemInteractionActions::OnInteractionAreaReached(NavigationControllerBase*) {
-  StopListening();
+  _ofWalk.End();
   ChangeStatus(InteractionStatus::Interacting);
   OnInteractionStarted();
 }
@@ -68,12 +61,13 @@ void ItemInteractionActions::WalkToHouse() {
 
 void ItemInteractionActions::FinishInteraction() {
   InteractionStatus previous = _interactionStatus;
-  StopListening();
+  _ofWalk.End();
   ChangeStatus(InteractionStatus::Idle);
   if (_guest && previous == InteractionStatus::Interacting) {
     ChangeStatus(InteractionStatus::Leaving);
     _guest->Controller()->Animator()->TransitionToHappy();
-    _guest->Navigation()->TargetPointReached.Add(this, &ItemInteractionActions::OnHouseAreaReached);
+    _guest->Navigation()->TargetPointReached.Add(While(_ofWalk, this),
+                                                 &ItemInteractionActions::OnHouseAreaReached);
     WalkToHouse();
   } else if (_guest) {
     // What is left of the way would come first.
@@ -84,13 +78,13 @@ void ItemInteractionActions::FinishInteraction() {
 }
 
 void ItemInteractionActions::OnHouseAreaReached(NavigationControllerBase*) {
-  StopListening();
+  _ofWalk.End();
   ChangeStatus(InteractionStatus::Idle);
 }
 
 void ItemInteractionActions::Abandon() {
   InteractionStatus previous = _interactionStatus;
-  StopListening();
+  _ofWalk.End();
   ChangeStatus(InteractionStatus::Idle);
   if (previous != InteractionStatus::Idle) OnInteractionFinished(previous);
 }
@@ -128,7 +122,8 @@ void GridWheelInteractionActions::OnInteractionStarted() {
   _guest->Controller()->Animator()->TransitionToRunning();
   _rotator->IncreaseCount();
   _rotator->SetDirection(_guest->Controller()->CurrentDirection());
-  _guest->Navigation()->CurrentAreaChanged.Add(this, &GridWheelInteractionActions::OnAreaChanged);
+  _guest->Navigation()->CurrentAreaChanged.Add(While(_ofRun, this),
+                                               &GridWheelInteractionActions::OnAreaChanged);
 }
 
 void GridWheelInteractionActions::OnInteractionFinished(InteractionStatus previous) {
@@ -136,13 +131,11 @@ void GridWheelInteractionActions::OnInteractionFinished(InteractionStatus previo
     engine::Log::Info("Stop Running");
     _rotator->DecreaseCount();
   }
-  if (!_guest) return;
-  _guest->Navigation()->CurrentAreaChanged.Remove(this,
-                                                  &GridWheelInteractionActions::OnAreaChanged);
+  _ofRun.End();
 }
 
-void GridWheelInteractionActions::OnAreaChanged(NavigationControllerBase* navigation) {
-  navigation->CurrentAreaChanged.Remove(this, &GridWheelInteractionActions::OnAreaChanged);
+void GridWheelInteractionActions::OnAreaChanged(NavigationControllerBase*) {
+  _ofRun.End();
   _rotator->DecreaseCount();
 }
 

@@ -39,11 +39,11 @@ class ItemInteractionActions : public engine::Component {
   ENGINE_DESCRIBED(ItemInteractionActions);
   void OnInteractionAreaReached(sim::NavigationControllerBase* navigation);
   void OnHouseAreaReached(sim::NavigationControllerBase* navigation);
-  void StopListening();
   void WalkToHouse();
   bool IsGuestAtItem() const;
 
   InteractionStatus _interactionStatus = InteractionStatus::Idle;
+  engine::Listening _ofWalk;
 };
 
 class GridBedInteractionActions : public ItemInteractionActions {
@@ -67,6 +67,7 @@ class GridWheelInteractionActions : public ItemInteractionActions {
   void OnAreaChanged(sim::NavigationControllerBase* navigation);
 
   engine::Ref<GridWheelRotator> _rotator;
+  engine::Listening _ofRun;
 };
 
 }  // namespace house_activities

@@ -109,16 +109,14 @@ engine::Routine ImpostorGameRunner::GenerateGrid() {
 
 void ImpostorGameRunner::RecycleInstance() {
   _impostorsDiscovered.clear();
-  for (MinigameImpostorGuest* impostor : _activeImpostors) {
-    impostor->Discovered.Remove(this, &ImpostorGameRunner::OnGuestDiscovered);
-  }
+  _ofImpostors.End();
   HideAll(_activeImpostors, _recycledImpostors);
   HideAll(_activeGuests, _recycledGuests);
 }
 
 MinigameImpostorGuest* ImpostorGameRunner::GetImpostorInstance() {
   auto* impostor = TakeInstance(_recycledImpostors, _activeImpostors, _impostorTemplate, _parent);
-  impostor->Discovered.Add(this, &ImpostorGameRunner::OnGuestDiscovered);
+  impostor->Discovered.Add(While(_ofImpostors, this), &ImpostorGameRunner::OnGuestDiscovered);
   return impostor;
 }
 

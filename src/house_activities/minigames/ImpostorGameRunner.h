@@ -51,6 +51,7 @@ class ImpostorGameRunner : public MiniGameRunner {
 
   std::vector<engine::Ref<MinigameImpostorGuest>> _impostorsDiscovered;
   std::vector<engine::Ref<MinigameImpostorGuest>> _activeImpostors, _recycledImpostors;
+  engine::Listening _ofImpostors;
   std::vector<engine::Ref<MiniGameGuestHolder>> _activeGuests, _recycledGuests;
 };
 

@@ -9,11 +9,11 @@
 #include "house_activities/minigames/MiniGameRunner.h"
 #include "house_activities/minigames/MinigameController.h"
 #include "inn/HotelController.h"
+#include "inn/economy/AdsControllerBridge.h"
 #include "inn/economy/EconomyManager.h"
 #include "inn/economy/RewardsManager.h"
-#include "monetisation/CCPA.h"
-#include "monetisation/TNAnalyticsAdapter.h"
-#include "screens/ads/AdsControllerBridge.h"
+#include "online/TNAnalyticsAdapter.h"
+#include "services/CCPA.h"
 
 namespace house_activities {
 
@@ -92,7 +92,7 @@ void MiniGameData::OnZoneSelected() {
 }
 
 bool MiniGameData::OnOpen(MinigameController& controller) {
-  monetisation::TNAnalyticsAdapter::SendGameEvent("MiniGameOpen", {{"ProductId", "Game" + _id}});
+  online::TNAnalyticsAdapter::SendGameEvent("MiniGameOpen", {{"ProductId", "Game" + _id}});
   if (_minigameInstance) engine::Destroy(_minigameInstance);
   _minigameInstance = nullptr;
   auto* source = engine::Assets::Load<engine::SceneObject>(_gameTemplate);
@@ -113,8 +113,7 @@ void MiniGameData::OnClosed() {
 void MiniGameData::OnCompleted() {
   toolkit::EventBus::Instance().PublishEvent(this, MiniGameCompleted{.MiniGame = this});
   Preferences().SetInt(_id + "_completed", 1);
-  monetisation::TNAnalyticsAdapter::SendGameEvent("MiniGameCompleted",
-                                                  {{"ProductId", "Game" + _id}});
+  online::TNAnalyticsAdapter::SendGameEvent("MiniGameCompleted", {{"ProductId", "Game" + _id}});
 }
 
 void MiniGameData::SetFinalReward(const inn::RewardData& reward, engine::Vec2 position) {
@@ -135,10 +134,10 @@ void MiniGameData::ClaimReward(int multiplier) {
   SecureReward();
   if (!_securedReward) return;
   int strikes = multiplier >= 2 ? 0 : Preferences().GetInt(StrikesKey, 0) + 1;
-  if (strikes >= MaxStrikes && !monetisation::CCPA::isMinor()) {
-    screens::AdsControllerBridge::ShowGeneralAd(
-        [this](bool shown) { OnInterstitialCompleted(shown); }, engine::EnumName(_interstitialAd),
-        inn::AdCategory::Interstitial);
+  if (strikes >= MaxStrikes && !services::CCPA::isMinor()) {
+    inn::AdsControllerBridge::ShowGeneralAd([this](bool shown) { OnInterstitialCompleted(shown); },
+                                            engine::EnumName(_interstitialAd),
+                                            inn::AdCategory::Interstitial);
     return;
   }
   Preferences().SetInt(StrikesKey, strikes);

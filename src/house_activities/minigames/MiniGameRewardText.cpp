@@ -2,6 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/world/SpriteRenderer.h"
+#include "framework/texts/Localization.h"
 #include "toolkit/core/Extensions.h"
 
 namespace house_activities {
@@ -12,7 +13,10 @@ ENGINE_TYPE(MiniGameRewardText) {
 }
 
 void MiniGameRewardText::SetReward(const inn::RewardData::RewardPayout& payout) {
-  _txtReward->SetText("+" + toolkit::Extensions::DisplayNumber(payout.Amount));
+  bool isPaid = payout.Amount > 0;
+  _renderer->Owner()->SetActive(isPaid);
+  _txtReward->SetText(isPaid ? "+" + toolkit::Extensions::DisplayNumber(payout.Amount)
+                             : framework::Localization::Get("MINIGAME_WELL_DONE"));
   if (payout.CurrencyType == inn::CurrencyType::HardCurrency) {
     _renderer->SetPicture(_hardCurrencySprite);
   } else if (payout.CurrencyType == inn::CurrencyType::SoftCurrency) {

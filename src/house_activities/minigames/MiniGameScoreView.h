@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/core/Component.h"
+#include "inn/economy/IAdButton.h"
 #include "inn/economy/RewardData.h"
-#include "screens/ads/IAdButton.h"
 
 namespace engine {
 class Label;
@@ -28,7 +28,7 @@ class MiniGameScoreView : public engine::Component {
 
  private:
   ENGINE_DESCRIBED(MiniGameScoreView);
-  engine::Ref<screens::IAdButton> _adButton;
+  engine::Ref<inn::IAdButton> _adButton;
   engine::Ref<engine::SceneObject> _softCurrencyReward, _hardCurrencyReward;
   engine::Ref<engine::Label> _txtSoftCurrency, _txtHardCurrency;
   engine::Ref<toolkit::UIScreen> _screen;

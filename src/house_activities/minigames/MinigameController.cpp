@@ -59,6 +59,7 @@ void MinigameController::OpenMiniGame(MiniGameData* game) {
   auto* popUp = popUps->GetPopup<framework::ModalWithClosePopup>(game->MiniGameScreen());
   if (!popUp) return;
   auto* music = toolkit::LayeredMusicPlayer::Instance();
+  _formerTrack = music->CurrentTrack();
   if (game->MusicTrack().empty()) {
     music->PlayVariant(game->MusicVariant());
   } else {
@@ -77,7 +78,7 @@ void MinigameController::OpenMiniGame(MiniGameData* game) {
 void MinigameController::Close() {
   engine::State<Open>().isOpen = false;
   auto* music = toolkit::LayeredMusicPlayer::Instance();
-  music->SelectTrack("Main");
+  music->SelectTrack(_formerTrack.empty() ? "Main" : _formerTrack);
   music->PlayRandomVariant();
   _camera->Owner()->SetActive(false);
   _camera->SetTarget(nullptr);

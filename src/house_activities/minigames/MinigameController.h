@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/core/Component.h"
@@ -36,6 +37,7 @@ class MinigameController : public engine::Component {
   float _minTimeToShowAlert = 15;
   float _maxTimeToShowAlert = 30;
   std::vector<engine::Ref<MiniGameData>> _minigames;
+  std::string _formerTrack;  // goes on when the mini-game closes
 };
 
 }  // namespace house_activities

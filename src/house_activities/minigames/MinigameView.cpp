@@ -14,6 +14,7 @@
 #include "house_activities/minigames/MiniGameTargetCounter.h"
 #include "house_activities/minigames/MiniGameTimeSlider.h"
 #include "inn/economy/GameSound.h"
+#include "inn/messages/ViewMessages.h"
 #include "toolkit/core/Extensions.h"
 #include "toolkit/screens/UIScreen.h"
 #include "toolkit/tweens/TweenUtilities.h"
@@ -207,6 +208,10 @@ void MinigameView::OnCloseClicked() {
     }
   }
   LeaveMiniGame(*game, *this);
+  if (!_isStarted) return;
+  toolkit::EventBus::Instance().PublishEvent(
+      nullptr, inn::CentralMessageRequested{
+                   .Message = framework::Localization::Get("MINIGAME_NOTHING_WON")});
 }
 
 void MinigameView::OnDestroy() {

@@ -175,15 +175,4 @@ const inn::DrawableData& FurnitureData::DrawableData() const {
   return _currentSkin ? _currentSkin->DrawableData() : kNone;
 }
 
-void ForEachFurniture(const std::vector<ICatalogable*>& entries,
-                      const std::function<void(FurnitureData&)>& visit) {
-  for (ICatalogable* entry : entries) {
-    if (auto* item = dynamic_cast<FurnitureData*>(entry)) {
-      visit(*item);
-    } else if (entry) {
-      ForEachFurniture(entry->SubCatalog(), visit);
-    }
-  }
-}
-
 }  // namespace inn

@@ -103,8 +103,4 @@ class FurnitureData : public engine::DataAsset,
   engine::Ref<ZoneData> _zone;
 };
 
-// Visits the furniture among the entries and, through their sub-catalogs, below them.
-void ForEachFurniture(const std::vector<ICatalogable*>& entries,
-                      const std::function<void(FurnitureData&)>& visit);
-
 }  // namespace inn

@@ -12,7 +12,7 @@
 #include "inn/economy/RewardsManager.h"
 #include "inn/messages/GameplayMessages.h"
 #include "inn/records/DatedEvent.h"
-#include "monetisation/TNAnalyticsAdapter.h"
+#include "online/TNAnalyticsAdapter.h"
 #include "toolkit/records/PlayerSessionInfo.h"
 
 namespace inn {
@@ -222,13 +222,21 @@ void IapProduct::Claim(float x, float y) {
     toolkit::EventBus::Instance().PublishEvent(this, BundleUnlocked{.Bundle = bundle});
   }
   ProductClaimed.Invoke();
-  monetisation::TNAnalyticsAdapter::SendEvent(
+  online::TNAnalyticsAdapter::SendEvent(
       "ShopProductPurchased", {{"ProductId", Name()},
                                {"TemporalType", engine::EnumName(_temporalType)},
                                {"CostType", engine::EnumName(_purchaseData.CurrencyType())},
                                {"UserDay", toolkit::PlayerSessionInfo::CurrentDay()},
                                {"UserSession", toolkit::PlayerSessionInfo::CurrentSession()}});
   SetAlreadyPurchased(true);
+}
+
+void IapProduct::ApplyUnappliedRewards() {
+  RewardsManager::Instance()->ClaimReward(_rewardableData.RewardData(), {}, false);
+}
+
+void IapProduct::TestAvailability() {
+  engine::Log::Error("Is available {}", engine::ToText(IsAvailable()));
 }
 
 }  // namespace inn

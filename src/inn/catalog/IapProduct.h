@@ -42,6 +42,10 @@ class IapProduct : public engine::DataAsset,
   bool IsPurchased();
   // Delivers it; whoever calls has taken the price. Its particles start at the position.
   void Claim(float x, float y);
+  // Grants what it unlocks once more, without the money: for a player who lost it.
+  void ApplyUnappliedRewards();
+  // Writes into the log whether it is on offer.
+  void TestAvailability();
   // Its bundle is complete and that was paid, once in the player's life.
   bool IsCompletionPaid() const;
 

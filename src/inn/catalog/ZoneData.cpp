@@ -8,7 +8,7 @@
 #include "inn/catalog/IapProduct.h"
 #include "inn/catalog/RecipeData.h"
 #include "inn/messages/GameplayMessages.h"
-#include "monetisation/TNAnalyticsAdapter.h"
+#include "online/TNAnalyticsAdapter.h"
 
 namespace inn {
 
@@ -34,17 +34,25 @@ int CountUnlocked(const FurnitureData& item) {
       item.Skins(), [](const auto& skin) { return skin->UnlockData().IsUnlocked(); }));
 }
 
+void CollectFurniture(const std::vector<ICatalogable*>& entries, std::vector<FurnitureData*>& all) {
+  for (ICatalogable* entry : entries) {
+    if (auto* item = dynamic_cast<FurnitureData*>(entry)) {
+      all.push_back(item);
+    } else if (entry) {
+      CollectFurniture(entry->SubCatalog(), all);
+    }
+  }
+}
+
 }  // namespace
 
 void ZoneData::Initialize() {
   _unlockData.SetOwner(this);
-  if (_furnitureCatalog) {
-    ForEachFurniture(_furnitureCatalog->Products(), [this](FurnitureData& item) {
-      item.Initialize(this);
-      for (const auto& skin : item.Skins()) {
-        skin->UnlockData().UnlockStateChanged.Add(this, &ZoneData::OnSkinUnlocked);
-      }
-    });
+  for (FurnitureData* item : AllFurniture()) {
+    item->Initialize(this);
+    for (const auto& skin : item->Skins()) {
+      skin->UnlockData().UnlockStateChanged.Add(this, &ZoneData::OnSkinUnlocked);
+    }
   }
   if (_foodServiceCatalog) {
     for (RecipeData* recipe : _foodServiceCatalog->ProductsOf<RecipeData>()) {
@@ -77,8 +85,8 @@ void ZoneData::SetUnlocked() {
   if (!_unlockData.IsUnlocked()) {
     _unlockData.SetUnlocked();
     if (_foodToUnlock) _foodToUnlock->SetUnlocked();
-    monetisation::TNAnalyticsAdapter::SendGameEvent("ZoneUnlocked",
-                                                    {{"ProductId", _unlockData.SaveName()}});
+    online::TNAnalyticsAdapter::SendGameEvent("ZoneUnlocked",
+                                              {{"ProductId", _unlockData.SaveName()}});
     toolkit::EventBus::Instance().PublishEvent(this, ZoneUnlocked{.Zone = this});
   }
   for (const auto& miniGame : _minigames) {
@@ -140,6 +148,12 @@ float ZoneData::VisitsConversion() const {
 std::vector<FurnitureData*> ZoneData::Furniture() const {
   return _furnitureCatalog ? _furnitureCatalog->ProductsOf<FurnitureData>()
                            : std::vector<FurnitureData*>();
+}
+
+std::vector<FurnitureData*> ZoneData::AllFurniture() const {
+  std::vector<FurnitureData*> all;
+  if (_furnitureCatalog) CollectFurniture(_furnitureCatalog->Products(), all);
+  return all;
 }
 
 void ZoneData::UnlockAll() {

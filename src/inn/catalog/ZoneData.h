@@ -52,6 +52,10 @@ class ZoneData : public GameProduct, public IUnlockable, public toolkit::IEventP
   // That product is on offer, and with it the zone's discount.
   bool IsPromoted() const;
   ProductsCatalogData* FurnitureCatalog() const { return _furnitureCatalog; }
+  // What stands in that catalog itself; nothing without one.
+  std::vector<FurnitureData*> Furniture() const;
+  // With what stands in the catalogs within.
+  std::vector<FurnitureData*> AllFurniture() const;
   ProductsCatalogData* FoodServiceCatalog() const { return _foodServiceCatalog; }
   ProductsCatalogData* WorkersCatalog() const { return _workersCatalog; }
   RecipeData* FoodToUnlock() const { return _foodToUnlock; }
@@ -77,8 +81,6 @@ class ZoneData : public GameProduct, public IUnlockable, public toolkit::IEventP
  private:
   ENGINE_DESCRIBED(ZoneData);
   void Complete() { _unlockData.Complete(Name()); }
-  // Directly in the catalog.
-  std::vector<FurnitureData*> Furniture() const;
   void OnSkinUnlocked(inn::UnlockData&) { FurnitureUnlocked.Invoke(this); }
   void OnMinigameAvailabilityChanged() { MiniGameAvailabilityChanged.Invoke(); }
 

@@ -53,10 +53,8 @@ void ForEachUnlockable(const ZonesGroup* zones, const CatalogGroup* guests,
     for (const auto& each : zones->Zones()) {
       if (!each) continue;
       zone(*each);
-      if (each->FurnitureCatalog()) {
-        ForEachFurniture(each->FurnitureCatalog()->Products(), [&](FurnitureData& item) {
-          for (const auto& skin : item.Skins()) content(*skin);
-        });
+      for (FurnitureData* item : each->AllFurniture()) {
+        for (const auto& skin : item->Skins()) content(*skin);
       }
       visit(each->FoodServiceCatalog(), content);
       visit(each->WorkersCatalog(), content);
@@ -237,13 +235,13 @@ double EconomyManager::CurrentExtraIncome() {
   double sum = 0;
   if (!_zones) return sum;
   for (const auto& zone : _zones->Zones()) {
-    if (!zone || !zone->UnlockData().IsUnlocked() || !zone->FurnitureCatalog()) continue;
-    ForEachFurniture(zone->FurnitureCatalog()->Products(), [&](FurnitureData& item) {
-      if (!item.CurrentSkin()) return;
-      for (const auto& skin : item.Skins()) {
+    if (!zone || !zone->UnlockData().IsUnlocked()) continue;
+    for (FurnitureData* item : zone->AllFurniture()) {
+      if (!item->CurrentSkin()) continue;
+      for (const auto& skin : item->Skins()) {
         if (skin->UnlockData().IsUnlocked()) sum += skin->ReputationData().ExtraIncome();
       }
-    });
+    }
   }
   return sum;
 }
@@ -339,11 +337,9 @@ double EconomyManager::OwnedReputation() const {
   };
   for (const auto& zone : _zones->Zones()) {
     if (!zone) continue;
-    if (zone->FurnitureCatalog()) {
-      ForEachFurniture(zone->FurnitureCatalog()->Products(), [&](FurnitureData& item) {
-        if (!item.UnlockData().IsUnlocked()) return;
-        for (const auto& skin : item.Skins()) add(*skin);
-      });
+    for (FurnitureData* item : zone->AllFurniture()) {
+      if (!item->UnlockData().IsUnlocked()) continue;
+      for (const auto& skin : item->Skins()) add(*skin);
     }
     if (zone->FoodServiceCatalog()) {
       for (RecipeData* recipe : zone->FoodServiceCatalog()->ProductsOf<RecipeData>()) add(*recipe);

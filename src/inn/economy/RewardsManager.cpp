@@ -14,7 +14,7 @@
 #include "inn/economy/GameSound.h"
 #include "inn/messages/EconomyMessages.h"
 #include "inn/messages/GameplayMessages.h"
-#include "monetisation/TNAnalyticsAdapter.h"
+#include "online/TNAnalyticsAdapter.h"
 
 namespace inn {
 
@@ -135,7 +135,7 @@ void RewardsManager::ClaimFish(FurnitureSkinData* fish) {
     }
   }
   toolkit::EventBus::Instance().PublishEvent(this, NewFishDiscovered{.Fish = fish});
-  monetisation::TNAnalyticsAdapter::SendGameEvent(
+  online::TNAnalyticsAdapter::SendGameEvent(
       "FishUnlocked", {{"ProductId", fish->UnlockData().InventoryItemName()}});
 }
 

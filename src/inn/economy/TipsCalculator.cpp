@@ -28,8 +28,8 @@ DateTime UtcNow() {
 double TipsCalculator::GetTipsPerMinute() const {
   double sum = 0;
   for (const auto& zone : _zones) {
-    if (!zone || !zone->FurnitureCatalog()) continue;
-    for (FurnitureData* item : zone->FurnitureCatalog()->ProductsOf<FurnitureData>()) {
+    if (!zone) continue;
+    for (FurnitureData* item : zone->Furniture()) {
       if (!item->CurrentSkin() || !item->UnlockData().IsUnlocked()) continue;
       for (const auto& skin : item->Skins()) {
         if (skin->UnlockData().IsUnlocked()) sum += skin->ReputationData().TipsIncrease();

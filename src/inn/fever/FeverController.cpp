@@ -58,7 +58,8 @@ void FeverListeningState::Enter() {
   StateGeneric::Enter();
   auto* statistics = StatisticsController::Instance();
   statistics->ResetStatistic(kOrders);
-  statistics->SubscribeToStatistic(kOrders, this, &FeverListeningState::OnOrderTaken);
+  statistics->SubscribeToStatistic(kOrders, While(_untilExit, this),
+                                   &FeverListeningState::OnOrderTaken);
   EventBus::Instance().PublishEvent(this, FeverMessages::FeverListeningStarted{});
 }
 
@@ -73,10 +74,7 @@ void FeverListeningState::OnOrderTaken(const std::string&, double count) {
 }
 
 void FeverListeningState::Exit() {
-  if (StatisticsController::IsInstanceAvailable()) {
-    StatisticsController::Instance()->UnsubscribeFromStatistic(kOrders, this,
-                                                               &FeverListeningState::OnOrderTaken);
-  }
+  _untilExit.End();
   StateGeneric::Exit();
   EventBus::Instance().PublishEvent(this, FeverMessages::FeverListeningFinished{});
 }
@@ -131,7 +129,7 @@ void FeverCooldownState::Exit() {
 // --- The machine ---------------------------------------------------------------------------------
 
 void FeverStateContext::Initialize() {
-  EventBus::Instance().SubscribeListener(this, &FeverStateContext::OnRushed);
+  EventBus::Instance().SubscribeListener(While(_untilStop, this), &FeverStateContext::OnRushed);
   // Counts the day when it begins.
   int today = toolkit::PlayerSessionInfo::Instance()->CurrentDay();
   if (SaveManager::GetPersistentVariable<int>(_currentDayVariable) < today) {
@@ -148,7 +146,7 @@ void FeverStateContext::Initialize() {
 
 void FeverStateContext::Stop() {
   StateContext::Stop();
-  EventBus::Instance().UnsubscribeListener(this, &FeverStateContext::OnRushed);
+  _untilStop.End();
 }
 
 void FeverStateContext::OnRushed(toolkit::IEventPublisher*,
@@ -210,7 +208,6 @@ void FeverController::OnStart() {
 
 void FeverController::OnDestroy() {
   if (_context.CurrentState()) _context.Stop();
-  EventBus::Instance().UnsubscribeListener(this, &FeverController::OnCostRequested);
 }
 
 void FeverController::OnCostRequested(toolkit::IEventPublisher*,

@@ -25,6 +25,7 @@ class FeverListeningState final : public toolkit::StateGeneric<FeverStateContext
 
  private:
   void OnOrderTaken(const std::string& statistic, double count);
+  engine::Listening _untilExit;
 };
 
 // The game runs at double speed.
@@ -83,6 +84,7 @@ class FeverStateContext final : public toolkit::StateContext<FeverStateContext> 
   void OnRushed(toolkit::IEventPublisher*, const FeverMessages::FeverRushed& message);
   void RefundInterruptedRush();
 
+  engine::Listening _untilStop;
   std::string _currentDayVariable, _currentHordeVariable, _cooldownStartVariable, _rushGemsVariable;
   int _feverDuration = 60;
   int _initialGuestsTarget = 50;

@@ -8,26 +8,18 @@ ENGINE_TYPE(FeverListener) {
                 FeverFinished, CooldownStarted, CooldownFinished);
 }
 
-template <class Visit>
-void FeverListener::ForEachListener(Visit visit) {
-  using M = FeverMessages;
-  visit(&FeverListener::On<M::FeverListeningStarted, &FeverListener::ListeningStarted>);
-  visit(&FeverListener::OnThermometer);
-  visit(&FeverListener::On<M::FeverListeningFinished, &FeverListener::ListeningFinished>);
-  visit(&FeverListener::On<M::FeverStarted, &FeverListener::FeverStarted>);
-  visit(&FeverListener::On<M::FeverFinished, &FeverListener::FeverFinished>);
-  visit(&FeverListener::On<M::CooldownStarted, &FeverListener::CooldownStarted>);
-  visit(&FeverListener::On<M::CooldownFinished, &FeverListener::CooldownFinished>);
-}
-
 void FeverListener::OnCreate() {
-  ForEachListener(
-      [this](auto handler) { toolkit::EventBus::Instance().SubscribeListener(this, handler); });
-}
-
-void FeverListener::OnDestroy() {
-  ForEachListener(
-      [this](auto handler) { toolkit::EventBus::Instance().UnsubscribeListener(this, handler); });
+  using M = FeverMessages;
+  auto listen = [this](auto handler) {
+    toolkit::EventBus::Instance().SubscribeListener(this, handler);
+  };
+  listen(&FeverListener::On<M::FeverListeningStarted, &FeverListener::ListeningStarted>);
+  listen(&FeverListener::OnThermometer);
+  listen(&FeverListener::On<M::FeverListeningFinished, &FeverListener::ListeningFinished>);
+  listen(&FeverListener::On<M::FeverStarted, &FeverListener::FeverStarted>);
+  listen(&FeverListener::On<M::FeverFinished, &FeverListener::FeverFinished>);
+  listen(&FeverListener::On<M::CooldownStarted, &FeverListener::CooldownStarted>);
+  listen(&FeverListener::On<M::CooldownFinished, &FeverListener::CooldownFinished>);
 }
 
 }  // namespace inn

@@ -15,7 +15,6 @@ class FeverListener final : public engine::Component {
   engine::BoundEvent<> CooldownStarted, CooldownFinished;
 
   void OnCreate() override;
-  void OnDestroy() override;
 
  private:
   template <class Message, engine::BoundEvent<> FeverListener::* Event>
@@ -26,8 +25,6 @@ class FeverListener final : public engine::Component {
                      const FeverMessages::FeverThermometerProgressUpdated& message) {
     ThermometerUpdated.Invoke(message.NormalizedProgress());
   }
-  template <class Visit>
-  void ForEachListener(Visit visit);
 };
 
 }  // namespace inn

@@ -126,7 +126,7 @@ void TodoGuideSystem::ClaimTaskReward(float x, float y) {
 }
 
 void TodoGuideSystem::LoadNextTask() {
-  StopListening();
+  _ofTask.End();
   _currentTask = nullptr;
   for (TaskData* task : _tasks) {
     if (!task || task->IsClaimed()) continue;
@@ -143,29 +143,16 @@ void TodoGuideSystem::LoadNextTask() {
 void TodoGuideSystem::Listen() {
   if (!_currentTask->RequiresFixedAmount()) {
     if (IsCurrentTaskCompleted()) return;
-    _awaited = RequiredUnlock();
-    if (_awaited) _awaited->UnlockStateChanged.Add(this, &TodoGuideSystem::OnUnlockStateChanged);
-    EconomyManager::Instance()->CurrencyChanged.Add(this, &TodoGuideSystem::OnCurrency);
+    if (UnlockData* awaited = RequiredUnlock()) {
+      awaited->UnlockStateChanged.Add(While(_ofTask, this), &TodoGuideSystem::OnUnlockStateChanged);
+    }
+    EconomyManager::Instance()->CurrencyChanged.Add(While(_ofTask, this),
+                                                    &TodoGuideSystem::OnCurrency);
     OnCurrency(0);
   }
   if (!IsCounted(_currentTask)) return;
-  _listensToStatistic = true;
-  StatisticsController::Instance()->SubscribeToStatistic(StatisticOf(*_currentTask), this,
-                                                         &TodoGuideSystem::OnStatistic);
-}
-
-void TodoGuideSystem::StopListening() {
-  if (!_currentTask) return;
-  if (std::exchange(_listensToStatistic, false)) {
-    StatisticsController::Instance()->UnsubscribeFromStatistic(StatisticOf(*_currentTask), this,
-                                                               &TodoGuideSystem::OnStatistic);
-  }
-  if (UnlockData* item = std::exchange(_awaited, nullptr)) {
-    item->UnlockStateChanged.Remove(this, &TodoGuideSystem::OnUnlockStateChanged);
-  }
-  if (EconomyManager::IsInstanceAvailable()) {
-    EconomyManager::Instance()->CurrencyChanged.Remove(this, &TodoGuideSystem::OnCurrency);
-  }
+  StatisticsController::Instance()->SubscribeToStatistic(
+      StatisticOf(*_currentTask), While(_ofTask, this), &TodoGuideSystem::OnStatistic);
 }
 
 void TodoGuideSystem::OnStatistic(const std::string& name, double value) {

@@ -46,7 +46,6 @@ class TodoGuideSystem : public toolkit::StageSingleton<TodoGuideSystem> {
   ENGINE_DESCRIBED(TodoGuideSystem);
   engine::Routine Begin();
   void Listen();
-  void StopListening();
   // What a purchase task asks for; none for a counting task.
   UnlockData* RequiredUnlock() const;
   // Its price; for staff, what the next one costs.
@@ -59,8 +58,7 @@ class TodoGuideSystem : public toolkit::StageSingleton<TodoGuideSystem> {
 
   std::vector<engine::Ref<TaskData>> _tasks;
   engine::Ref<TaskData> _currentTask;
-  bool _listensToStatistic = false;
-  UnlockData* _awaited = nullptr;
+  engine::Listening _ofTask;
 };
 
 }  // namespace inn

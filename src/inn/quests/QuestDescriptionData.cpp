@@ -9,7 +9,7 @@
 #include "inn/economy/EconomyManager.h"
 #include "inn/economy/RewardsManager.h"
 #include "inn/quests/QuestTargetData.h"
-#include "monetisation/TNAnalyticsAdapter.h"
+#include "online/TNAnalyticsAdapter.h"
 #include "toolkit/records/PlayerSessionInfo.h"
 #include "toolkit/records/StatisticsController.h"
 
@@ -111,7 +111,7 @@ void QuestDescriptionData::ClaimQuest(float x, float y) {
     _saveData.IsClaimed = true;
     QuestClaimed.Invoke(this);
   }
-  monetisation::TNAnalyticsAdapter::SendEvent(
+  online::TNAnalyticsAdapter::SendEvent(
       "QuestClaimed",
       {{"QuestName", statName},
        {"QuestLevel", _saveData.CurrentLevel},

@@ -30,7 +30,7 @@ class QuestDescriptionData : public engine::DataAsset,
 
   // To all four.
   template <class Owner, class Base>
-  void AddListener(Owner* owner, void (Base::*listener)(QuestDescriptionData*)) {
+  void AddListener(Owner owner, void (Base::*listener)(QuestDescriptionData*)) {
     for (auto* news : News()) news->Add(owner, listener);
   }
   template <class Owner, class Base>

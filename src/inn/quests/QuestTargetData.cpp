@@ -63,8 +63,7 @@ std::vector<T*> ProductsOf(const CatalogGroup* group) {
 
 std::vector<FurnitureSkinData*> SkinsOf(const ZoneData& zone, const std::string& groupType) {
   std::vector<FurnitureSkinData*> skins;
-  if (!zone.FurnitureCatalog()) return skins;
-  for (const FurnitureData* item : zone.FurnitureCatalog()->ProductsOf<FurnitureData>()) {
+  for (const FurnitureData* item : zone.Furniture()) {
     if (item->GroupType() != groupType) continue;
     skins.insert(skins.end(), item->Skins().begin(), item->Skins().end());
   }

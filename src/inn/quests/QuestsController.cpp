@@ -18,10 +18,6 @@ void QuestsController::InitializeSingleton() {
   StartRoutine(Load());
 }
 
-void QuestsController::OnDestroy() {
-  PlayerSessionInfo::DayChanged().Remove(this, &QuestsController::OnDayChanged);
-}
-
 engine::Routine QuestsController::Load() {
   while (!PlayerSessionInfo::IsInstanceAvailable()) co_await engine::NextFrame();
   auto load = [this](size_t index) {

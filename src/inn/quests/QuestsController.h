@@ -17,8 +17,6 @@ class QuestsController : public toolkit::StageSingleton<QuestsController> {
   const Quests& AllQuests() const { return _allQuests; }
   bool IsInitialized() const { return _isInitialized; }
 
-  void OnDestroy() override;
-
  protected:
   void InitializeSingleton() override;
 

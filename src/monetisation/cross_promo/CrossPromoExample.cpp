@@ -17,7 +17,9 @@ ENGINE_TYPE(CrossPromoScaler) {
   ENGINE_FIELDS(originalSize);
 }
 
+// Developers need not wait between two games.
 static CrossPromoManager& Manager() {
+  engine::Platform::Current().preferences.Delete(CrossPromoManager::LastImpressionKey);
   return *CrossPromoManager::Instance();
 }
 

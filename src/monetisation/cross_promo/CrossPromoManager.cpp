@@ -10,12 +10,13 @@
 #include "engine/platform/Log.h"
 #include "engine/platform/Utf8.h"
 #include "engine/ui/Canvas.h"
-#include "monetisation/CCPA.h"
 #include "monetisation/cross_promo/CrossPromoItem.h"
+#include "services/CCPA.h"
 #include "services/MakersServices.h"
 
 namespace monetisation {
 
+using services::CCPA;
 namespace Log = engine::Log;
 using engine::SceneObject;
 using AgeGroup = CrossPromoManager::AgeGroup;
@@ -36,7 +37,6 @@ namespace {
 constexpr const char* kJsonKey = "CrossPromoManager.configData";
 constexpr const char* kTimeKey = "CrossPromoManager.configTimeStamp";
 constexpr const char* kAgeGroupKey = "CrossPromoManager.configAgeGroup";
-constexpr const char* kLastImpressionKey = "CrossPromoManager.lastImpressionTimeStamp";
 constexpr size_t kLargestConfig = 1 << 20;
 constexpr size_t kLargestPicture = 8 << 20;
 constexpr size_t kLongestName = 128;
@@ -377,7 +377,7 @@ bool CrossPromoManager::ShowItem(CrossPromoItem* item, ImageSize size, AdDirecti
     if (item) item->Owner()->SetActive(false);
     return false;
   }
-  auto last = StoredTime(kLastImpressionKey);
+  auto last = StoredTime(LastImpressionKey);
   if (_appConfig->spacingLength != 0 && last) {
     int64_t elapsed = Now() - *last;
     if (elapsed < _appConfig->spacingLength) {
@@ -392,7 +392,7 @@ bool CrossPromoManager::ShowItem(CrossPromoItem* item, ImageSize size, AdDirecti
   if (_nextAdSetup.HasNextAdInfo(size)) {
     auto [app, media] = _nextAdSetup.GetNextAdInfo(size);
     if (engine::Platform::Current().files.Exists(MediaPath(app.id, media.filename))) {
-      Stored().SetText(kLastImpressionKey, engine::ToText(Now()));
+      Stored().SetText(LastImpressionKey, engine::ToText(Now()));
       Log::Info("[CrossPromo] showing ad of size {} for {}", place, app.id);
       item->SetData(app, media);
       item->ShowItem(direction, newParent);

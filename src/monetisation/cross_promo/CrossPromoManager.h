@@ -25,6 +25,8 @@ class CrossPromoManager final : public engine::Component {
   enum class AdDirection { None, Top, Pop };
 
   static constexpr const char* ContentDirectory = "crosspromo";
+  // The preference that tells when the last game was shown.
+  static constexpr const char* LastImpressionKey = "CrossPromoManager.lastImpressionTimeStamp";
 
   // None before the first one is made.
   static CrossPromoManager* Instance();

@@ -68,7 +68,8 @@ void TovraCrossInterstatial::OnCreate() {
 void TovraCrossInterstatial::OnEnable() {
   WebPicture::OnEnable();
   if (!CheckDependencies()) return;
-  CrossPromotionState::SuccessGamesEvent().Add(this, &TovraCrossInterstatial::OnGamesAreReady);
+  CrossPromotionState::SuccessGamesEvent().Add(WhileEnabled(this),
+                                               &TovraCrossInterstatial::OnGamesAreReady);
   OnGamesAreReady(CrossPromotionState::games());
   if (uiGO) StartRoutine(TryShowPromo());
 }
@@ -76,7 +77,6 @@ void TovraCrossInterstatial::OnEnable() {
 void TovraCrossInterstatial::OnDisable() {
   WebPicture::OnDisable();
   cancelLoad = true;
-  CrossPromotionState::SuccessGamesEvent().Remove(this, &TovraCrossInterstatial::OnGamesAreReady);
 }
 
 void TovraCrossInterstatial::OnGamesAreReady(const CrossPromotionState::Games& games_list) {

@@ -5,11 +5,12 @@
 #include "engine/platform/Log.h"
 #include "engine/ui/Button.h"
 #include "framework/save/KeysFile.h"
-#include "monetisation/CCPA.h"
+#include "services/CCPA.h"
 #include "services/ConsentPlatform.h"
 
 namespace monetisation {
 
+using services::CCPA;
 using services::ConsentPlatform;
 
 ENGINE_TYPE(ShowCCPAOrUMP) {

@@ -11,6 +11,7 @@ namespace monetisation {
 ENGINE_TYPE(SocialShareActions) {
   type.Base<engine::Component>();
   ENGINE_FIELDS(ShareObjects, DisableShareObjects);
+  ENGINE_METHODS(ShareMedia);
 }
 
 namespace {

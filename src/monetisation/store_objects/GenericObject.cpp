@@ -5,9 +5,9 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/platform/Rounding.h"
 #include "framework/inventory/InventoryItemData.h"
-#include "framework/inventory/TradingManager.h"
 #include "framework/save/SaveManager.h"
 #include "monetisation/store_objects/NStoreObject.h"
+#include "monetisation/store_objects/TradingManager.h"
 
 namespace monetisation {
 
@@ -63,7 +63,7 @@ void GenericObject::Setcurrency(const std::string& variable) {
 }
 
 const std::vector<NCurrency>& GenericObject::Currencies() const {
-  return defaultCurrency ? framework::TradingManager::GetDefaultCurrencies() : costCurrencies;
+  return defaultCurrency ? TradingManager::GetDefaultCurrencies() : costCurrencies;
 }
 
 std::vector<double> GenericObject::CurrencyValues() const {

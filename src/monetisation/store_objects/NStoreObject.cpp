@@ -5,20 +5,20 @@
 
 #include "engine/platform/Log.h"
 #include "framework/inventory/InventoryDatabase.h"
-#include "framework/inventory/OnTrade.h"
-#include "framework/inventory/TradingManager.h"
 #include "framework/save/SaveManager.h"
 #include "framework/time/NTimeManager.h"
-#include "monetisation/TNAnalyticsAdapter.h"
+#include "monetisation/store_objects/OnTrade.h"
+#include "monetisation/store_objects/TradingManager.h"
 #include "online/FirebaseManager.h"
+#include "online/TNAnalyticsAdapter.h"
 
 namespace monetisation {
 
+using online::TNAnalyticsAdapter;
 namespace Log = engine::Log;
 using engine::DateTime;
 using framework::InventoryItemData;
 using framework::NTimeManager;
-using framework::TradingManager;
 using online::FirebaseManager;
 
 ENGINE_TYPE(ModifiersContainer) {

@@ -3,13 +3,12 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/platform/Rounding.h"
 #include "framework/inventory/InventoryDatabase.h"
-#include "framework/inventory/TradingManager.h"
 #include "framework/save/SaveManager.h"
+#include "monetisation/store_objects/TradingManager.h"
 
 namespace monetisation {
 
 using framework::InventoryDatabase;
-using framework::TradingManager;
 
 ENGINE_TYPE(ProductObject) {
   type.Base<GenericObject>();

@@ -1,8 +1,8 @@
 #include "monetisation/store_objects/ServiceObject.h"
 
 #include "engine/graphics/Sprite.h"
-#include "framework/inventory/OnTrade.h"
-#include "framework/inventory/TradingManager.h"
+#include "monetisation/store_objects/OnTrade.h"
+#include "monetisation/store_objects/TradingManager.h"
 #include "toolkit/core/AppDomainExtensions.h"
 
 namespace monetisation {
@@ -17,11 +17,11 @@ engine::Sprite* ServiceObject::Picture() const {
 }
 
 int ServiceObject::index() const {
-  return framework::TradingManager::GetServiceIndex(*this);
+  return TradingManager::GetServiceIndex(*this);
 }
 
-engine::Owned<framework::OnTrade> ServiceObject::MakeHandler() const {
-  engine::Owned<framework::OnTrade> handler;
+engine::Owned<OnTrade> ServiceObject::MakeHandler() const {
+  engine::Owned<OnTrade> handler;
   auto assembly = toolkit::AppDomainExtensions::GetAssemblyByName(assemblyOfClass);
   const engine::TypeInfo* type = assembly ? assembly->GetType(classToExcecute) : nullptr;
   if (type) engine::ValueTypeOf<decltype(handler)>()->setOwned(&handler, type);

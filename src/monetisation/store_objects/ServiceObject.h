@@ -5,13 +5,11 @@
 #include "engine/core/Type.h"
 #include "monetisation/store_objects/GenericObject.h"
 
-namespace framework {
-class OnTrade;
-}
-
 namespace monetisation {
 
-// Something done for the player once it is paid, by a class derived from framework::OnTrade that
+class OnTrade;
+
+// Something done for the player once it is paid, by a class derived from OnTrade that
 // the data names with its part of the game: "FeverOffer" of "inn".
 class ServiceObject final : public GenericObject {
  public:
@@ -22,7 +20,7 @@ class ServiceObject final : public GenericObject {
   // Some services do nothing but cost.
   bool HasHandler() const { return !classToExcecute.empty() && classToExcecute != "<none>"; }
   // None when there is no such class.
-  engine::Owned<framework::OnTrade> MakeHandler() const;
+  engine::Owned<OnTrade> MakeHandler() const;
   // Nothing happens without a handler.
   void excecuteBuyClass(const NStoreObject& store, std::span<const double> costs,
                         std::span<const NCurrency> currencies) const;

@@ -7,15 +7,16 @@
 #include "framework/save/KeysFile.h"
 #include "framework/texts/LanguageDetect.h"
 #include "framework/texts/Localization.h"
-#include "monetisation/CCPA.h"
 #include "monetisation/OutAppMessage.h"
 #include "monetisation/support/OutOfAppPopup.h"
 #include "monetisation/support/TimeTravelerController.h"
+#include "services/CCPA.h"
 
 namespace monetisation {
 
 using DazozEvuvazade::KeysFile;
 using framework::Localization;
+using services::CCPA;
 
 ENGINE_ENUM(EInquiryHelp, None, Bug, Purchase, Suggestion, Other);
 

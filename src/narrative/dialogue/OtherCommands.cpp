@@ -3,20 +3,20 @@
 #include "engine/platform/Log.h"
 #include "framework/save/SaveManager.h"
 #include "framework/texts/Localization.h"
-#include "framework/tools/ToolAdsManager.h"
 #include "framework/tools/Tovra.h"
-#include "monetisation/CCPA.h"
-#include "monetisation/TNAnalyticsAdapter.h"
+#include "monetisation/ToolAdsManager.h"
 #include "narrative/dialogue/NarrativeAssets.h"
 #include "narrative/dialogue/SubstituteText.h"
 #include "narrative/dialogue/TovraFlowchart.h"
+#include "online/TNAnalyticsAdapter.h"
+#include "services/CCPA.h"
 #include "toolkit/audio/ToolAudioManager.h"
 #include "toolkit/camera/CameraDrag.h"
 
 namespace narrative {
 
 using framework::Tovra;
-using monetisation::TNAnalyticsAdapter;
+using online::TNAnalyticsAdapter;
 
 // --- Words --------------------------------------------------------------------------------------
 
@@ -147,7 +147,8 @@ void ShowAd::OnEnter() {
   auto goOn = Continuation();
   if (ads && AdMode == DialogueAd::Video && ads->IsAdAvaible()) {
     ads->ShowVideoAd({this,
-                      [this, flowchart, goOn](const framework::PlacementReward& reward, bool seen) {
+                      [this, flowchart, goOn](const monetisation::PlacementReward& reward,
+                                              bool seen) {
                         Completed.Set(flowchart, seen);
                         if (!reward.PlacementName.empty()) {
                           PlacementNameReturn.Set(flowchart, reward.PlacementName);
@@ -167,7 +168,7 @@ void ShowAd::OnEnter() {
                              goOn();
                            }},
                           placement);
-  } else if (ads && AdMode == DialogueAd::Offerwall && !monetisation::CCPA::isMinor()) {
+  } else if (ads && AdMode == DialogueAd::Offerwall && !services::CCPA::isMinor()) {
     ads->ShowOfferwall({this, [goOn] { goOn(); }});
     StartRoutine(GoOnAnyway());
   } else {

@@ -14,22 +14,6 @@ namespace narrative {
 using engine::DateTime;
 using Activity = engine::Ref<NActivityData>;
 
-bool NActivityRequiredInventoryItem::Holds() const {
-  if (!itemData) return false;
-  int amount = itemData->GetAmount();
-  switch (mode) {
-    case Mode::Default:
-      return itemData->IsUnlocked();
-    case Mode::Equals:
-      return amount == quantity;
-    case Mode::GreaterThan:
-      return amount > quantity;
-    case Mode::SmallerThan:
-      return amount < quantity;
-  }
-  return true;
-}
-
 // --- What must hold -----------------------------------------------------------------------------
 
 bool NActivityExclusions::IsUnlocked() const {
@@ -161,15 +145,10 @@ void NActivityExclusionsManager::ClearForcedActivities() {
   All().Write();
 }
 
-ENGINE_ENUM(NActivityRequiredInventoryItem::Mode, Default, Equals, GreaterThan, SmallerThan);
 ENGINE_ENUM(NActivityExclusions::AvailabilityMode, Always, WaitForAppearDateSet);
 
 ENGINE_TYPE(NActivityInventoryItem) {
   ENGINE_FIELDS(itemData);
-}
-ENGINE_TYPE(NActivityRequiredInventoryItem) {
-  type.Base<NActivityInventoryItem>();
-  ENGINE_FIELDS(mode, quantity);
 }
 ENGINE_TYPE(NActivityConsumableInventoryItem) {
   type.Base<NActivityInventoryItem>();

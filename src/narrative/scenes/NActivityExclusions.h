@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "framework/inventory/InventoryItemData.h"
+#include "framework/inventory/RequiredInventoryItem.h"
 #include "narrative/scenes/NActivitiesAppearDates.h"
 #include "narrative/scenes/NActivitySMVariable.h"
 #include "narrative/scenes/NDateModifier.h"
@@ -18,14 +18,7 @@ struct NActivityInventoryItem {
   bool IsOwned() const { return itemData && itemData->IsUnlocked(); }
 };
 
-struct NActivityRequiredInventoryItem : NActivityInventoryItem {
-  // `Default`: any amount but none.
-  enum class Mode { Default, Equals, GreaterThan, SmallerThan };
-  Mode mode = Mode::Default;
-  int quantity = 1;
-
-  bool Holds() const;
-};
+using NActivityRequiredInventoryItem = framework::RequiredInventoryItem;
 
 // One unit is taken, whatever the quantity.
 struct NActivityConsumableInventoryItem : NActivityInventoryItem {

@@ -4,11 +4,11 @@
 #include <vector>
 
 #include "engine/core/Type.h"
-#include "toolkit/core/Enumeration.h"
+#include "framework/helpers/Enumeration.h"
 
 namespace narrative {
 
-class NActivityType : public toolkit::Enumeration<NActivityType> {
+class NActivityType : public framework::Enumeration<NActivityType> {
  public:
   using Enumeration::Enumeration;
   static std::span<const NActivityType> Declared();

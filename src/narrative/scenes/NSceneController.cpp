@@ -23,13 +23,8 @@ void NSceneRootObject::LeaveScene() {
 }
 
 void NSceneObject::OnCreate() {
-  NSceneManager::OnSceneLoadStart().Add(this, &NSceneObject::OnSceneLoadStartBase);
-  NSceneManager::OnSceneLoadEnd().Add(this, &NSceneObject::OnSceneLoadEnd);
-}
-
-void NSceneObject::OnDisable() {
-  NSceneManager::OnSceneLoadStart().Remove(this, &NSceneObject::OnSceneLoadStartBase);
-  NSceneManager::OnSceneLoadEnd().Remove(this, &NSceneObject::OnSceneLoadEnd);
+  NSceneManager::OnSceneLoadStart().Add(WhileEnabled(this), &NSceneObject::OnSceneLoadStartBase);
+  NSceneManager::OnSceneLoadEnd().Add(WhileEnabled(this), &NSceneObject::OnSceneLoadEnd);
 }
 
 // --- Loading ------------------------------------------------------------------------------------

@@ -37,7 +37,6 @@ class NSceneObject : public engine::Component {
   virtual bool OnlyLoadOverwrittenActivities() const { return false; }
 
   void OnCreate() override;
-  void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(NSceneObject);

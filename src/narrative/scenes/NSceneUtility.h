@@ -3,12 +3,12 @@
 #include <span>
 #include <vector>
 
+#include "framework/helpers/Enumeration.h"
 #include "toolkit/core/AssetCreationArgs.h"
-#include "toolkit/core/Enumeration.h"
 
 namespace narrative {
 
-class NSceneType : public toolkit::Enumeration<NSceneType> {
+class NSceneType : public framework::Enumeration<NSceneType> {
  public:
   using Enumeration::Enumeration;
   static std::span<const NSceneType> Declared();

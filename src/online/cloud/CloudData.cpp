@@ -32,15 +32,9 @@ constexpr const char* kReplacedDate = "System:ReplacedDate";
 
 void CloudData::OnEnable() {
   Initialize();
-  FirebaseManager::AuthOnSignOut().Add(this, &CloudData::OnSignOut);
-  CloudManager::OnUploadSuccess().Add(this, &CloudData::OnUploadSucess);
-  CloudManager::OnDownloadCloudInfo().Add(this, &CloudData::OnDownloadCloudInfo);
-}
-
-void CloudData::OnDisable() {
-  FirebaseManager::AuthOnSignOut().Remove(this, &CloudData::OnSignOut);
-  CloudManager::OnUploadSuccess().Remove(this, &CloudData::OnUploadSucess);
-  CloudManager::OnDownloadCloudInfo().Remove(this, &CloudData::OnDownloadCloudInfo);
+  FirebaseManager::AuthOnSignOut().Add(WhileEnabled(this), &CloudData::OnSignOut);
+  CloudManager::OnUploadSuccess().Add(WhileEnabled(this), &CloudData::OnUploadSucess);
+  CloudManager::OnDownloadCloudInfo().Add(WhileEnabled(this), &CloudData::OnDownloadCloudInfo);
 }
 
 void CloudData::Initialize() {

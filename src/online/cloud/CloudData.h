@@ -30,7 +30,6 @@ class CloudData : public engine::Component, public CloudSave, public IDataCloud 
   void Deserialize(const std::string& json) override;
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(CloudData);

@@ -83,23 +83,13 @@ framework::VariableBase* CloudManager::SaveDate() {
 
 void CloudManager::OnEnable() {
   FirebaseManager* firebase = FirebaseManager::Instance();
-  firebase->OnLoginSuccess.Add(this, &CloudManager::OnLoginSuccess);
-  FirebaseManager::AuthOnSignOut().Add(this, &CloudManager::OnSignOut);
+  firebase->OnLoginSuccess.Add(WhileEnabled(this), &CloudManager::OnLoginSuccess);
+  FirebaseManager::AuthOnSignOut().Add(WhileEnabled(this), &CloudManager::OnSignOut);
   if (auto* date = SaveDate()) {
-    date->ChangeVariableEvent.Add(this, &CloudManager::OnSaveDateChanged);
+    date->ChangeVariableEvent.Add(WhileEnabled(this), &CloudManager::OnSaveDateChanged);
   }
   if (!FirebaseManager::IsEnabled()) return Owner()->SetActive(false);
   if (FirebaseManager::waitingCloud()) firebase->CallSignInCloud();
-}
-
-void CloudManager::OnDisable() {
-  if (auto* firebase = FirebaseManager::Existing()) {
-    firebase->OnLoginSuccess.Remove(this, &CloudManager::OnLoginSuccess);
-  }
-  FirebaseManager::AuthOnSignOut().Remove(this, &CloudManager::OnSignOut);
-  if (auto* date = SaveDate()) {
-    date->ChangeVariableEvent.Remove(this, &CloudManager::OnSaveDateChanged);
-  }
 }
 
 void CloudManager::OnPause(bool paused) {

@@ -71,7 +71,6 @@ class CloudManager : public Singleton<CloudManager> {
   static engine::Event<>& OnDeleteFailed();
 
   void OnEnable() override;
-  void OnDisable() override;
   void OnPause(bool paused) override;
 
  private:

@@ -18,6 +18,8 @@ namespace screens {
 class AccountFormView : public engine::Component {
  public:
   void OnEnable() override;
+  // What it says is out of date once the player types on.
+  void ClearMessage() { ShowMessage(""); }
 
  protected:
   // By its key; "" clears it.

@@ -38,47 +38,26 @@ ENGINE_TYPE(CloudDataView) {
 }
 
 void CloudDataView::OnEnable() {
+  auto me = WhileEnabled(this);
   if (FirebaseManager::IsEnabled()) {
-    FirebaseManager::AuthOnSignIn().Add(this, &CloudDataView::OnSignIn);
-    FirebaseManager::AuthOnSignOut().Add(this, &CloudDataView::OnSignOut);
+    FirebaseManager::AuthOnSignIn().Add(me, &CloudDataView::OnSignIn);
+    FirebaseManager::AuthOnSignOut().Add(me, &CloudDataView::OnSignOut);
   }
-  CloudManager::OnUploadSuccess().Add(this, &CloudDataView::OnUploaded);
-  CloudManager::OnUploadFailed().Add(this, &CloudDataView::OnUploadFailed);
-  CloudManager::OnUploadDenied().Add(this, &CloudDataView::OnUploadDenied);
-  CloudManager::OnDownloadSuccess().Add(this, &CloudDataView::OnDownloaded);
-  CloudManager::OnDownloadFailed().Add(this, &CloudDataView::OnDownloadFailed);
-  CloudManager::OnDownloadCloudInfo().Add(this, &CloudDataView::UpdateInfo);
-  CloudManager::OnCloudManagerSignIn().Add(this, &CloudDataView::ShowCurrentItems);
-  CloudManager::OnConflictResolver().Add(this, &CloudDataView::ShowDifferenceManager);
-  CloudManager::OnDeleteSuccess().Add(this, &CloudDataView::OnDeleted);
-  CloudManager::OnDeleteFailed().Add(this, &CloudDataView::OnDeleteFailed);
-  CloudDifferenceManager::OnUpdateSave().Add(this, &CloudDataView::ShowCurrentItems);
-  _authViewController->CloudDataShown.Add(this, &CloudDataView::UpdateInfo);
-  _logoutButton->onClick.Add(this, &CloudDataView::OnLogoutButton);
-  _uploadSave->onClick.Add(this, &CloudDataView::UploadSave);
-  _deleteAccount->onClick.Add(this, &CloudDataView::RemoveAccount);
-}
-
-void CloudDataView::OnDisable() {
-  FirebaseManager::AuthOnSignIn().Remove(this, &CloudDataView::OnSignIn);
-  FirebaseManager::AuthOnSignOut().Remove(this, &CloudDataView::OnSignOut);
-  CloudManager::OnUploadSuccess().Remove(this, &CloudDataView::OnUploaded);
-  CloudManager::OnUploadFailed().Remove(this, &CloudDataView::OnUploadFailed);
-  CloudManager::OnUploadDenied().Remove(this, &CloudDataView::OnUploadDenied);
-  CloudManager::OnDownloadSuccess().Remove(this, &CloudDataView::OnDownloaded);
-  CloudManager::OnDownloadFailed().Remove(this, &CloudDataView::OnDownloadFailed);
-  CloudManager::OnDownloadCloudInfo().Remove(this, &CloudDataView::UpdateInfo);
-  CloudManager::OnCloudManagerSignIn().Remove(this, &CloudDataView::ShowCurrentItems);
-  CloudManager::OnConflictResolver().Remove(this, &CloudDataView::ShowDifferenceManager);
-  CloudManager::OnDeleteSuccess().Remove(this, &CloudDataView::OnDeleted);
-  CloudManager::OnDeleteFailed().Remove(this, &CloudDataView::OnDeleteFailed);
-  CloudDifferenceManager::OnUpdateSave().Remove(this, &CloudDataView::ShowCurrentItems);
-  if (_authViewController) {
-    _authViewController->CloudDataShown.Remove(this, &CloudDataView::UpdateInfo);
-  }
-  if (_logoutButton) _logoutButton->onClick.Remove(this, &CloudDataView::OnLogoutButton);
-  if (_uploadSave) _uploadSave->onClick.Remove(this, &CloudDataView::UploadSave);
-  if (_deleteAccount) _deleteAccount->onClick.Remove(this, &CloudDataView::RemoveAccount);
+  CloudManager::OnUploadSuccess().Add(me, &CloudDataView::OnUploaded);
+  CloudManager::OnUploadFailed().Add(me, &CloudDataView::OnUploadFailed);
+  CloudManager::OnUploadDenied().Add(me, &CloudDataView::OnUploadDenied);
+  CloudManager::OnDownloadSuccess().Add(me, &CloudDataView::OnDownloaded);
+  CloudManager::OnDownloadFailed().Add(me, &CloudDataView::OnDownloadFailed);
+  CloudManager::OnDownloadCloudInfo().Add(me, &CloudDataView::UpdateInfo);
+  CloudManager::OnCloudManagerSignIn().Add(me, &CloudDataView::ShowCurrentItems);
+  CloudManager::OnConflictResolver().Add(me, &CloudDataView::ShowDifferenceManager);
+  CloudManager::OnDeleteSuccess().Add(me, &CloudDataView::OnDeleted);
+  CloudManager::OnDeleteFailed().Add(me, &CloudDataView::OnDeleteFailed);
+  CloudDifferenceManager::OnUpdateSave().Add(me, &CloudDataView::ShowCurrentItems);
+  _authViewController->CloudDataShown.Add(me, &CloudDataView::UpdateInfo);
+  _logoutButton->onClick.Add(me, &CloudDataView::OnLogoutButton);
+  _uploadSave->onClick.Add(me, &CloudDataView::UploadSave);
+  _deleteAccount->onClick.Add(me, &CloudDataView::RemoveAccount);
 }
 
 // --- Who is signed in ----------------------------------------------------------------------------

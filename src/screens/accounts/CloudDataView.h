@@ -31,7 +31,6 @@ class CloudDataView final : public engine::Component {
   void RemoveAccount();
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(CloudDataView);

@@ -36,18 +36,11 @@ engine::Event<>& CloudDifferenceManager::OnUpdateSave() {
 }
 
 void CloudDifferenceManager::OnEnable() {
-  _keepCloudSaveButton->onClick.Add(this, &CloudDifferenceManager::KeepCloudSave);
-  _keepLocalDataButton->onClick.Add(this, &CloudDifferenceManager::KeepLocalSave);
-  CloudManager::OnUploadSuccess().Add(this, &CloudDifferenceManager::OnUploaded);
-  CloudManager::OnUploadFailed().Add(this, &CloudDifferenceManager::OnUploadFailed);
+  _keepCloudSaveButton->onClick.Add(WhileEnabled(this), &CloudDifferenceManager::KeepCloudSave);
+  _keepLocalDataButton->onClick.Add(WhileEnabled(this), &CloudDifferenceManager::KeepLocalSave);
+  CloudManager::OnUploadSuccess().Add(WhileEnabled(this), &CloudDifferenceManager::OnUploaded);
+  CloudManager::OnUploadFailed().Add(WhileEnabled(this), &CloudDifferenceManager::OnUploadFailed);
   SetBusy(false, "CONFLICT_MESSAGE");
-}
-
-void CloudDifferenceManager::OnDisable() {
-  _keepCloudSaveButton->onClick.Remove(this, &CloudDifferenceManager::KeepCloudSave);
-  _keepLocalDataButton->onClick.Remove(this, &CloudDifferenceManager::KeepLocalSave);
-  CloudManager::OnUploadSuccess().Remove(this, &CloudDifferenceManager::OnUploaded);
-  CloudManager::OnUploadFailed().Remove(this, &CloudDifferenceManager::OnUploadFailed);
 }
 
 void CloudDifferenceManager::SetBusy(bool busy, const std::string& message) {

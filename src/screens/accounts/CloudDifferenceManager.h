@@ -28,7 +28,6 @@ class CloudDifferenceManager final : public engine::Component {
   static engine::Event<>& OnUpdateSave();
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(CloudDifferenceManager);

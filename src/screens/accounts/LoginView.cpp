@@ -18,6 +18,7 @@ ENGINE_TYPE(LoginView) {
   ENGINE_FIELDS(_errorMessage, _recoverPassTxt, _emailField, _passwordField, _loginButton,
                 _loginAsGuestButton, _loginWithGoogleButton, _loginWithAppleButton,
                 _recoverPassButton, _rrssButtons, _passMsg);
+  ENGINE_METHODS(ClearMessage);
 }
 
 void LoginView::OnCreate() {
@@ -27,40 +28,24 @@ void LoginView::OnCreate() {
 }
 
 void LoginView::OnEnable() {
-  _emailField->onEndEdit.Add(this, &LoginView::OnEndEmailInsert);
-  _loginAsGuestButton->onClick.Add(this, &LoginView::OnGuestLoginButton);
-  _loginButton->onClick.Add(this, &LoginView::OnEmailAndPasswordLoginButton);
-  _loginWithGoogleButton->onClick.Add(this, &LoginView::OnLoginWithGoogleButton);
-  _loginWithAppleButton->onClick.Add(this, &LoginView::OnLoginWithAppleButton);
-  _recoverPassButton->onClick.Add(this, &LoginView::OnSentPasswordMail);
-  FirebaseManager::AuthOnSignIn().Add(this, &LoginView::OnSignIn);
+  auto me = WhileEnabled(this);
+  _emailField->onEndEdit.Add(me, &LoginView::OnEndEmailInsert);
+  _loginAsGuestButton->onClick.Add(me, &LoginView::OnGuestLoginButton);
+  _loginButton->onClick.Add(me, &LoginView::OnEmailAndPasswordLoginButton);
+  _loginWithGoogleButton->onClick.Add(me, &LoginView::OnLoginWithGoogleButton);
+  _loginWithAppleButton->onClick.Add(me, &LoginView::OnLoginWithAppleButton);
+  _recoverPassButton->onClick.Add(me, &LoginView::OnSentPasswordMail);
+  FirebaseManager::AuthOnSignIn().Add(me, &LoginView::OnSignIn);
   FirebaseManager* firebase = FirebaseManager::Instance();
-  firebase->AuthOnSignInCancel.Add(this, &LoginView::OnSignInCancel);
-  firebase->AuthOnSignInFailure.Add(this, &LoginView::OnSignInFailure);
-  firebase->OnMailSent.Add(this, &LoginView::OnRecoveryPass);
-  firebase->OnMailSentError.Add(this, &LoginView::OnMailFailed);
-  firebase->OnFailedMSG.Add(this, &LoginView::OnFailed);
+  firebase->AuthOnSignInCancel.Add(me, &LoginView::OnSignInCancel);
+  firebase->AuthOnSignInFailure.Add(me, &LoginView::OnSignInFailure);
+  firebase->OnMailSent.Add(me, &LoginView::OnRecoveryPass);
+  firebase->OnMailSentError.Add(me, &LoginView::OnMailFailed);
+  firebase->OnFailedMSG.Add(me, &LoginView::OnFailed);
   _passMsg->SetActive(false);
   _recoverPassTxt->SetKey(_recoverKey);
   EnableButtons();
   AccountFormView::OnEnable();
-}
-
-void LoginView::OnDisable() {
-  _emailField->onEndEdit.Remove(this, &LoginView::OnEndEmailInsert);
-  _loginAsGuestButton->onClick.Remove(this, &LoginView::OnGuestLoginButton);
-  _loginButton->onClick.Remove(this, &LoginView::OnEmailAndPasswordLoginButton);
-  _loginWithGoogleButton->onClick.Remove(this, &LoginView::OnLoginWithGoogleButton);
-  _loginWithAppleButton->onClick.Remove(this, &LoginView::OnLoginWithAppleButton);
-  _recoverPassButton->onClick.Remove(this, &LoginView::OnSentPasswordMail);
-  FirebaseManager::AuthOnSignIn().Remove(this, &LoginView::OnSignIn);
-  auto* firebase = FirebaseManager::Existing();
-  if (!firebase) return;
-  firebase->AuthOnSignInCancel.Remove(this, &LoginView::OnSignInCancel);
-  firebase->AuthOnSignInFailure.Remove(this, &LoginView::OnSignInFailure);
-  firebase->OnMailSent.Remove(this, &LoginView::OnRecoveryPass);
-  firebase->OnMailSentError.Remove(this, &LoginView::OnMailFailed);
-  firebase->OnFailedMSG.Remove(this, &LoginView::OnFailed);
 }
 
 void LoginView::OnFocus(bool focused) {
@@ -138,7 +123,7 @@ void LoginView::OnMailFailed() {
 void LoginView::OnEndEmailInsert(std::string email) {
   if (email.empty()) return;
   _recoverPassButton->onClick.Remove(this, &LoginView::OnSentPasswordMail);
-  _recoverPassButton->onClick.Add(this, &LoginView::OnSentPasswordMail);
+  _recoverPassButton->onClick.Add(WhileEnabled(this), &LoginView::OnSentPasswordMail);
 }
 
 }  // namespace screens

@@ -20,7 +20,6 @@ class LoginView final : public AccountFormView {
 
   void OnCreate() override;
   void OnEnable() override;
-  void OnDisable() override;
   void OnFocus(bool focused) override;
 
  private:

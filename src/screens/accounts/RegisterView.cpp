@@ -14,29 +14,22 @@ ENGINE_TYPE(RegisterView) {
   type.Base<engine::Component>();
   ENGINE_FIELDS(_errorMessage, _displayNameField, _emailField, _passwordField, _rrssButtons,
                 _createAccountButton, _backToLoginButton, _authViewController);
+  ENGINE_METHODS(ClearMessage);
 }
 
 void RegisterView::OnEnable() {
   _createAccountButton->SetInteractable(true);
-  _createAccountButton->onClick.Add(this, &RegisterView::OnCreateAccountButton);
-  _backToLoginButton->onClick.Add(_authViewController.Get(),
-                                  &AuthViewController::SwitchToSignInScreen);
+  _createAccountButton->onClick.Add(WhileEnabled(this), &RegisterView::OnCreateAccountButton);
+  _backToLoginButton->onClick.Add(WhileEnabled(this), &RegisterView::OnBackToLoginButton);
   FirebaseManager* firebase = FirebaseManager::Instance();
-  firebase->AuthOnCreateFailure.Add(this, &RegisterView::OnCreateFailure);
-  firebase->AuthOnCreateCancel.Add(this, &RegisterView::OnCreateCancel);
-  firebase->OnFailedMSG.Add(this, &RegisterView::OnFailed);
+  firebase->AuthOnCreateFailure.Add(WhileEnabled(this), &RegisterView::OnCreateFailure);
+  firebase->AuthOnCreateCancel.Add(WhileEnabled(this), &RegisterView::OnCreateCancel);
+  firebase->OnFailedMSG.Add(WhileEnabled(this), &RegisterView::OnFailed);
   AccountFormView::OnEnable();
 }
 
-void RegisterView::OnDisable() {
-  _createAccountButton->onClick.Remove(this, &RegisterView::OnCreateAccountButton);
-  _backToLoginButton->onClick.Remove(_authViewController.Get(),
-                                     &AuthViewController::SwitchToSignInScreen);
-  auto* firebase = FirebaseManager::Existing();
-  if (!firebase) return;
-  firebase->AuthOnCreateFailure.Remove(this, &RegisterView::OnCreateFailure);
-  firebase->AuthOnCreateCancel.Remove(this, &RegisterView::OnCreateCancel);
-  firebase->OnFailedMSG.Remove(this, &RegisterView::OnFailed);
+void RegisterView::OnBackToLoginButton() {
+  _authViewController->SwitchToSignInScreen();
 }
 
 void RegisterView::OnCreateAccountButton() {

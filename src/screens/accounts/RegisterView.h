@@ -12,13 +12,13 @@ class RegisterView final : public AccountFormView {
   void OnCreateAccountButton();
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(RegisterView);
   void OnCreateFailure();
   void OnCreateCancel();
   void OnFailed();
+  void OnBackToLoginButton();
 
   engine::Ref<engine::InputField> _displayNameField;
   engine::Ref<engine::Button> _createAccountButton, _backToLoginButton;

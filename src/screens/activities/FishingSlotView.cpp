@@ -5,7 +5,7 @@
 #include "house_activities/fishing/FishingManager.h"
 #include "inn/catalog/FurnitureSkinData.h"
 #include "inn/messages/ViewMessages.h"
-#include "monetisation/TNAnalyticsAdapter.h"
+#include "online/TNAnalyticsAdapter.h"
 #include "screens/PopUps.h"
 #include "screens/catalogs/ProductCatalogViewItem.h"
 #include "toolkit/core/Extensions.h"
@@ -33,12 +33,8 @@ engine::Routine FishingSlotView::Load() {
   while (!FishingManager::IsInstanceAvailable()) co_await engine::NextFrame();
   _currentSlot = FishingManager::Instance()->GetSlot(_slotIndex);
   if (!_currentSlot) co_return;
-  _currentSlot->StatusChanged.Add(this, &FishingSlotView::OnStatusChanged);
+  _currentSlot->StatusChanged.Add(WhileEnabled(this), &FishingSlotView::OnStatusChanged);
   OnStatusChanged(_currentSlot);
-}
-
-void FishingSlotView::OnDisable() {
-  if (_currentSlot) _currentSlot->StatusChanged.Remove(this, &FishingSlotView::OnStatusChanged);
 }
 
 void FishingSlotView::Show(bool timer, bool claim) {
@@ -77,7 +73,7 @@ void FishingSlotView::OnRushClicked() {
   if (!MayRush()) return;
   toolkit::EventBus::Instance().PublishEvent(
       this, inn::OpenFishingRushViewRequested{.Slot = _currentSlot});
-  monetisation::TNAnalyticsAdapter::SendGameEvent(
+  online::TNAnalyticsAdapter::SendGameEvent(
       "RushFishingClicked", {{"RemainingSeconds", _currentSlot->RemainingSeconds()}});
 }
 

@@ -20,7 +20,6 @@ class FishingSlotView : public engine::Component, public toolkit::IEventPublishe
   void OnClaimClicked();
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(FishingSlotView);

@@ -28,10 +28,6 @@ void MiniGameAlert::OnEnable() {
   }
 }
 
-void MiniGameAlert::OnDestroy() {
-  EventBus::Instance().UnsubscribeListener(this, &MiniGameAlert::OnAvailable);
-}
-
 engine::Routine MiniGameAlert::Begin() {
   _cooldownView->Initialize(_miniGame);
   Show(false);

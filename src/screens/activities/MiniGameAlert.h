@@ -16,7 +16,6 @@ class MiniGameAlert final : public engine::Component, public toolkit::IEventPubl
 
   void OnStart() override;
   void OnEnable() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(MiniGameAlert);

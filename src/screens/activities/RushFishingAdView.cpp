@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "house_activities/fishing/FishingManager.h"
 #include "inn/economy/EconomyManager.h"
-#include "monetisation/TNAnalyticsAdapter.h"
+#include "online/TNAnalyticsAdapter.h"
 #include "screens/PopUps.h"
 #include "screens/purchase/ButtonPurchase.h"
 
@@ -23,7 +23,7 @@ constexpr double kPriceRefresh = 1;
 void Rush(FishingSlot* slot, const char* costType) {
   if (!slot) return;
   house_activities::FishingManager::Instance()->RushFishingSlot(slot->Id());
-  monetisation::TNAnalyticsAdapter::SendGameEvent("RushFishingConfirmed", {{"CostType", costType}});
+  online::TNAnalyticsAdapter::SendGameEvent("RushFishingConfirmed", {{"CostType", costType}});
 }
 
 }  // namespace

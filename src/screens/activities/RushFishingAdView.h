@@ -1,8 +1,8 @@
 #pragma once
 
 #include "house_activities/fishing/FishingSlot.h"
+#include "inn/economy/IAdButton.h"
 #include "inn/messages/ViewMessages.h"
-#include "screens/ads/IAdButton.h"
 
 namespace screens {
 
@@ -19,7 +19,7 @@ class RushFishingAdView final : public engine::Component {
   bool IsFishing() const;
 
   inn::AdType _adType = inn::AdType::SpeedUpFishing;
-  engine::Ref<IAdButton> _adButton;
+  engine::Ref<inn::IAdButton> _adButton;
   engine::Ref<ButtonPurchase> _purchaseButton;
   engine::Ref<house_activities::FishingSlot> _currentSlot;
   engine::RoutineHandle _price;

@@ -41,17 +41,10 @@ void ZoneBubble::OnEnable() {
 engine::Routine ZoneBubble::SubscribeAndInitialize() {
   while (!HotelController::IsInstanceAvailable()) co_await engine::NextFrame();
   while (!FishingManager::IsInstanceAvailable()) co_await engine::NextFrame();
-  HotelController::Instance()->CurrentZoneChanged.Add(this, &ZoneBubble::CheckNotificationStatus);
+  HotelController::Instance()->CurrentZoneChanged.Add(WhileEnabled(this),
+                                                      &ZoneBubble::CheckNotificationStatus);
   Subscribe();
   CheckNotificationStatus();
-}
-
-void ZoneBubble::OnDisable() {
-  if (HotelController::IsInstanceAvailable()) {
-    HotelController::Instance()->CurrentZoneChanged.Remove(this,
-                                                           &ZoneBubble::CheckNotificationStatus);
-  }
-  Unsubscribe();
 }
 
 void ZoneBubble::CheckNotificationStatus() {
@@ -98,13 +91,9 @@ inn::ZoneData* MiniGameNotification::FindZone() const {
 }
 
 void MiniGameNotification::Subscribe() {
-  EventBus::Instance().SubscribeListener(this, &MiniGameNotification::OnGameAvailable);
-  EventBus::Instance().SubscribeListener(this, &MiniGameNotification::OnGameExpired);
-}
-
-void MiniGameNotification::Unsubscribe() {
-  EventBus::Instance().UnsubscribeListener(this, &MiniGameNotification::OnGameAvailable);
-  EventBus::Instance().UnsubscribeListener(this, &MiniGameNotification::OnGameExpired);
+  EventBus::Instance().SubscribeListener(WhileEnabled(this),
+                                         &MiniGameNotification::OnGameAvailable);
+  EventBus::Instance().SubscribeListener(WhileEnabled(this), &MiniGameNotification::OnGameExpired);
 }
 
 inn::ZoneData* FishingHomeNotification::FindZone() const {
@@ -116,11 +105,8 @@ inn::ZoneData* FishingHomeNotification::FindZone() const {
 }
 
 void FishingHomeNotification::Subscribe() {
-  EventBus::Instance().SubscribeListener(this, &FishingHomeNotification::OnFishingChanged);
-}
-
-void FishingHomeNotification::Unsubscribe() {
-  EventBus::Instance().UnsubscribeListener(this, &FishingHomeNotification::OnFishingChanged);
+  EventBus::Instance().SubscribeListener(WhileEnabled(this),
+                                         &FishingHomeNotification::OnFishingChanged);
 }
 
 }  // namespace screens

@@ -20,14 +20,13 @@ class ZoneBubble : public engine::Component {
 
   void OnCreate() override;
   void OnEnable() override;
-  void OnDisable() override;
 
  protected:
   ENGINE_DESCRIBED(ZoneBubble);
   // The zone to call to now, or none.
   virtual inn::ZoneData* FindZone() const = 0;
+  // To what may change the answer, while enabled.
   virtual void Subscribe() = 0;
-  virtual void Unsubscribe() = 0;
   void CheckNotificationStatus();
 
  private:
@@ -47,7 +46,6 @@ class MiniGameNotification : public ZoneBubble {
  protected:
   inn::ZoneData* FindZone() const override;
   void Subscribe() override;
-  void Unsubscribe() override;
 
  private:
   void OnGameAvailable(toolkit::IEventPublisher*,
@@ -64,7 +62,6 @@ class FishingHomeNotification : public ZoneBubble {
  protected:
   inn::ZoneData* FindZone() const override;
   void Subscribe() override;
-  void Unsubscribe() override;
 
  private:
   ENGINE_DESCRIBED(FishingHomeNotification);

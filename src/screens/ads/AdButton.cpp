@@ -1,9 +1,9 @@
 #include "screens/ads/AdButton.h"
 
 #include "engine/ui/Button.h"
+#include "inn/economy/AdsControllerBridge.h"
 #include "inn/economy/EconomyManager.h"
 #include "inn/messages/AdMessages.h"
-#include "screens/ads/AdsControllerBridge.h"
 
 namespace screens {
 
@@ -48,21 +48,17 @@ void AdButton::WatchAd() {
   std::string placement = engine::EnumName(_adType);
   inn::AdCategory category = _adCategory;
   if (calls.preAdStarted) calls.preAdStarted();
-  AdsControllerBridge::ShowGeneralAd(std::move(calls.adCompleted), placement, category);
+  inn::AdsControllerBridge::ShowGeneralAd(std::move(calls.adCompleted), placement, category);
 }
 
 void AdButton::OnAdTicketsChanged(double amount) {
-  if (_ticketsIndicator) _ticketsIndicator->SetActive(amount > 0 && _button->IsInteractable());
+  if (_ticketsIndicator) _ticketsIndicator->SetActive(amount > 0 && _button->Interactable());
   if (_adIndicator) _adIndicator->SetActive(amount == 0);
 }
 
 void AdButton::OnEnable() {
-  EconomyManager::Instance()->AdTicketChanged.Add(this, &AdButton::OnAdTicketsChanged);
-}
-
-void AdButton::OnDisable() {
-  if (!EconomyManager::IsInstanceAvailable()) return;
-  EconomyManager::Instance()->AdTicketChanged.Remove(this, &AdButton::OnAdTicketsChanged);
+  EconomyManager::Instance()->AdTicketChanged.Add(WhileEnabled(this),
+                                                  &AdButton::OnAdTicketsChanged);
 }
 
 }  // namespace screens

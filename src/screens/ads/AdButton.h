@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
-#include "screens/ads/IAdButton.h"
+#include "inn/economy/IAdButton.h"
 #include "toolkit/core/EventBus.h"
 
 namespace engine {
@@ -12,14 +12,15 @@ namespace screens {
 
 // Bind its Button to `OnClicked`. A player with ad tickets is asked for one first. What
 // `adCompleted` pays is paid even when the button's screen is gone by then.
-class AdButton final : public engine::Component, public IAdButton, public toolkit::IEventPublisher {
+class AdButton final : public engine::Component,
+                       public inn::IAdButton,
+                       public toolkit::IEventPublisher {
  public:
   void Initialize(Calls calls, inn::AdType type, inn::AdCategory category) override;
   void SetInteractable(bool interactable) override;
   void OnClicked();
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(AdButton);

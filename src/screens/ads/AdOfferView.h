@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "engine/core/Component.h"
-#include "screens/ads/IAdButton.h"
+#include "inn/economy/IAdButton.h"
 #include "toolkit/core/EventBus.h"
 
 namespace engine {
@@ -33,7 +33,7 @@ class AdOfferView : public engine::Component, public toolkit::IEventPublisher {
   void OnClosed();
 
   engine::Ref<engine::SceneObject> _screen;
-  engine::Ref<IAdButton> _adButton;
+  engine::Ref<inn::IAdButton> _adButton;
   inn::AdType _adType = inn::AdType::Megaphone;
   engine::Ref<engine::Label> _txtAmount;
   std::shared_ptr<Answer> _answer = std::make_shared<Answer>();  // shared with the offer's ad

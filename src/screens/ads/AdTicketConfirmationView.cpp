@@ -3,9 +3,9 @@
 #include <utility>
 
 #include "framework/popups/ModalWithClosePopup.h"
-#include "monetisation/TNAnalyticsAdapter.h"
+#include "inn/economy/AdsControllerBridge.h"
+#include "online/TNAnalyticsAdapter.h"
 #include "screens/PopUps.h"
-#include "screens/ads/AdsControllerBridge.h"
 #include "screens/purchase/ButtonPurchase.h"
 
 namespace screens {
@@ -25,10 +25,6 @@ void AdTicketConfirmationView::OnStart() {
   toolkit::EventBus::Instance().SubscribeListener(this, &AdTicketConfirmationView::OnRequested);
 }
 
-void AdTicketConfirmationView::OnDestroy() {
-  toolkit::EventBus::Instance().UnsubscribeListener(this, &AdTicketConfirmationView::OnRequested);
-}
-
 void AdTicketConfirmationView::OnRequested(toolkit::IEventPublisher*,
                                            const inn::AdTicketRequested& request) {
   Decline();
@@ -40,7 +36,7 @@ void AdTicketConfirmationView::OnRequested(toolkit::IEventPublisher*,
 void AdTicketConfirmationView::OnAdTicketSpent() {
   std::string ad = engine::EnumName(_request->AdType);
   Play(true);
-  monetisation::TNAnalyticsAdapter::SendGameEvent("AdTicketSpent", {{"AdType", ad}});
+  online::TNAnalyticsAdapter::SendGameEvent("AdTicketSpent", {{"AdType", ad}});
 }
 
 void AdTicketConfirmationView::OnWatchAdClicked() {
@@ -51,8 +47,8 @@ void AdTicketConfirmationView::Play(bool bypass) {
   inn::AdTicketRequested request = *std::exchange(_request, std::nullopt);
   PopUps::Close(_screen);
   if (request.PreAdStartedCallback) request.PreAdStartedCallback();
-  AdsControllerBridge::ShowGeneralAd(request.AdCompletedCallback, engine::EnumName(request.AdType),
-                                     request.AdCategory, bypass);
+  inn::AdsControllerBridge::ShowGeneralAd(
+      request.AdCompletedCallback, engine::EnumName(request.AdType), request.AdCategory, bypass);
 }
 
 void AdTicketConfirmationView::Decline() {

@@ -16,7 +16,6 @@ class AdTicketConfirmationView final : public engine::Component {
   void OnWatchAdClicked();
 
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(AdTicketConfirmationView);

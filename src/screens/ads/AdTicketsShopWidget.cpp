@@ -1,8 +1,8 @@
 #include "screens/ads/AdTicketsShopWidget.h"
 
 #include "inn/economy/EconomyManager.h"
-#include "monetisation/CCPA.h"
 #include "screens/popups/ModalPopUpWithEvents.h"
+#include "services/CCPA.h"
 #include "toolkit/tweens/TweenUtilities.h"
 
 namespace screens {
@@ -15,8 +15,9 @@ ENGINE_TYPE(AdTicketsShopWidget) {
 }
 
 void AdTicketsShopWidget::OnEnable() {
-  EconomyManager::Instance()->AdTicketChanged.Add(this, &AdTicketsShopWidget::OnAdTicketsChanged);
-  _modal->CloseStarted.Add(this, &AdTicketsShopWidget::Hide);
+  EconomyManager::Instance()->AdTicketChanged.Add(WhileEnabled(this),
+                                                  &AdTicketsShopWidget::OnAdTicketsChanged);
+  _modal->CloseStarted.Add(WhileEnabled(this), &AdTicketsShopWidget::Hide);
   if (_initialized) return;
   _initialized = true;
   if (EconomyManager::Instance()->AdTicket() <= 0) Show();
@@ -24,10 +25,6 @@ void AdTicketsShopWidget::OnEnable() {
 
 void AdTicketsShopWidget::OnDisable() {
   _isShowing = false;
-  if (_modal) _modal->CloseStarted.Remove(this, &AdTicketsShopWidget::Hide);
-  if (!EconomyManager::IsInstanceAvailable()) return;
-  EconomyManager::Instance()->AdTicketChanged.Remove(this,
-                                                     &AdTicketsShopWidget::OnAdTicketsChanged);
 }
 
 void AdTicketsShopWidget::OnAdTicketsChanged(double amount) {
@@ -40,7 +37,7 @@ void AdTicketsShopWidget::OnAdTicketsChanged(double amount) {
 }
 
 void AdTicketsShopWidget::Show() {
-  if (_isShowing || (_hideIfMinor && monetisation::CCPA::isMinor())) return;
+  if (_isShowing || (_hideIfMinor && services::CCPA::isMinor())) return;
   _content->SetActive(true);
   _isShowing = true;
   _tween->TweenAll();

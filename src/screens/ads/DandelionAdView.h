@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
-#include "screens/ads/IAdButton.h"
+#include "inn/economy/IAdButton.h"
 
 namespace engine {
 class RectTransform;
@@ -28,7 +28,7 @@ class DandelionAdView final : public engine::Component {
   void SetUp();
   void Pay() const;
 
-  engine::Ref<IAdButton> _adButton;
+  engine::Ref<inn::IAdButton> _adButton;
   engine::Ref<engine::SceneObject> _dandelionContainer;
   engine::Ref<toolkit::TweenUtilities> _dandelionTween;
   engine::Ref<engine::SceneObject> _hardCurrency, _softCurrency;

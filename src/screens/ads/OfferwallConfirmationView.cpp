@@ -1,9 +1,9 @@
 #include "screens/ads/OfferwallConfirmationView.h"
 
-#include "framework/tools/ToolAdsManager.h"
 #include "framework/tools/Tovra.h"
-#include "monetisation/CCPA.h"
+#include "monetisation/ToolAdsManager.h"
 #include "screens/PopUps.h"
+#include "services/CCPA.h"
 
 namespace screens {
 
@@ -14,7 +14,7 @@ ENGINE_TYPE(OfferwallConfirmationView) {
 }
 
 void OfferwallConfirmationView::OnEnable() {
-  if (monetisation::CCPA::isMinor()) IsMinor.Invoke();
+  if (services::CCPA::isMinor()) IsMinor.Invoke();
 }
 
 void OfferwallConfirmationView::OnOpenOfferwallClicked() {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
-#include "screens/ads/IAdButton.h"
+#include "inn/economy/IAdButton.h"
 
 namespace screens {
 
@@ -13,7 +13,7 @@ class PromoteAdView final : public engine::Component {
  private:
   ENGINE_DESCRIBED(PromoteAdView);
   inn::AdType _adType = inn::AdType::Megaphone;
-  engine::Ref<IAdButton> _adButton;
+  engine::Ref<inn::IAdButton> _adButton;
 };
 
 }  // namespace screens

@@ -1,6 +1,8 @@
 #include "screens/ads/RushFeverAdView.h"
 
-#include "monetisation/TNAnalyticsAdapter.h"
+#include "framework/texts/LocalizedText.h"
+#include "inn/fever/FeverController.h"
+#include "online/TNAnalyticsAdapter.h"
 #include "screens/PopUps.h"
 #include "screens/purchase/ButtonPurchase.h"
 
@@ -11,26 +13,27 @@ using toolkit::EventBus;
 
 ENGINE_TYPE(RushFeverAdView) {
   type.Base<engine::Component>();
-  ENGINE_FIELDS(_adType, _adButton, _purchaseButton);
+  ENGINE_FIELDS(_message, _adType, _adButton, _purchaseButton);
 }
 
 namespace {
 
 void Rush(const char* costType, double gems) {
   EventBus::Instance().PublishEvent(nullptr, FeverMessages::FeverRushed{.Gems = gems});
-  monetisation::TNAnalyticsAdapter::SendGameEvent("RushFeverConfirmed", {{"CostType", costType}});
+  online::TNAnalyticsAdapter::SendGameEvent("RushFeverConfirmed", {{"CostType", costType}});
 }
 
 }  // namespace
 
 void RushFeverAdView::OnEnable() {
-  EventBus::Instance().SubscribeListener(this, &RushFeverAdView::OnFeverStarted);
+  const inn::FeverStateContext& fever = engine::FindFirst<inn::FeverController>(true)->Context();
+  _message->ClearParameters();
+  _message->AddParameter(fever.FeverDuration());
+  _message->AddParameter(fever.FeverTimeScale());
+  _message->OnLocalize();
+  EventBus::Instance().SubscribeListener(WhileEnabled(this), &RushFeverAdView::OnFeverStarted);
   EventBus::Instance().PublishEvent(
       this, FeverMessages::FeverRushCostRequested{[this](double cost) { Offer(cost); }});
-}
-
-void RushFeverAdView::OnDisable() {
-  EventBus::Instance().UnsubscribeListener(this, &RushFeverAdView::OnFeverStarted);
 }
 
 void RushFeverAdView::Offer(double cost) {

@@ -1,8 +1,12 @@
 #pragma once
 
 #include "engine/core/Component.h"
+#include "inn/economy/IAdButton.h"
 #include "inn/messages/FeverMessages.h"
-#include "screens/ads/IAdButton.h"
+
+namespace framework {
+class LocalizedTextComponent;
+}
 
 namespace screens {
 
@@ -12,7 +16,6 @@ class ButtonPurchase;
 class RushFeverAdView final : public engine::Component, public toolkit::IEventPublisher {
  public:
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(RushFeverAdView);
@@ -20,8 +23,9 @@ class RushFeverAdView final : public engine::Component, public toolkit::IEventPu
   // One began meanwhile.
   void OnFeverStarted(toolkit::IEventPublisher*, const inn::FeverMessages::FeverStarted&);
 
+  engine::Ref<framework::LocalizedTextComponent> _message;
   inn::AdType _adType = inn::AdType::SpeedUpFever;
-  engine::Ref<IAdButton> _adButton;
+  engine::Ref<inn::IAdButton> _adButton;
   engine::Ref<ButtonPurchase> _purchaseButton;
 };
 

@@ -13,9 +13,6 @@ class OfferOn : public AdOfferView {
     AdOfferView::OnStart();
     toolkit::EventBus::Instance().SubscribeListener(this, &OfferOn::OnRequested);
   }
-  void OnDestroy() override {
-    toolkit::EventBus::Instance().UnsubscribeListener(this, &OfferOn::OnRequested);
-  }
 
  protected:
   virtual void OnRequested(toolkit::IEventPublisher*, const Request& request) = 0;

@@ -20,14 +20,8 @@ engine::Routine GuestbookNotificationListener::Begin() {
   auto* reviews = HotelController::Instance()->GuestReviewsController();
   if (!reviews) co_return;
   CheckNotifications(reviews->CurrentGuestbook());
-  reviews->GuestbookChanged.Add(this, &GuestbookNotificationListener::CheckNotifications);
-}
-
-void GuestbookNotificationListener::OnDisable() {
-  if (!HotelController::IsInstanceAvailable()) return;
-  if (auto* reviews = HotelController::Instance()->GuestReviewsController()) {
-    reviews->GuestbookChanged.Remove(this, &GuestbookNotificationListener::CheckNotifications);
-  }
+  reviews->GuestbookChanged.Add(WhileEnabled(this),
+                                &GuestbookNotificationListener::CheckNotifications);
 }
 
 }  // namespace screens

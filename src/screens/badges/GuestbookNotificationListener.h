@@ -9,7 +9,6 @@ namespace screens {
 class GuestbookNotificationListener final : public BadgeSource {
  public:
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   engine::Routine Begin();

@@ -117,12 +117,11 @@ Products RecipesOf(inn::ZoneData* zone) {
 
 Products SkinsOf(inn::ZoneData* zone) {
   Products skins;
-  if (zone && zone->FurnitureCatalog()) {
-    for (auto* item : zone->FurnitureCatalog()->ProductsOf<inn::FurnitureData>()) {
-      std::ranges::copy(item->Skins(), std::back_inserter(skins));
-    }
+  if (!zone) return skins;
+  for (inn::FurnitureData* item : zone->Furniture()) {
+    std::ranges::copy(item->Skins(), std::back_inserter(skins));
   }
-  if (zone) skins.push_back(zone);
+  skins.push_back(zone);
   return skins;
 }
 
@@ -139,9 +138,8 @@ bool HasRecipeReason(inn::ZoneData* zone) {
 }
 
 bool HasFurnitureReason(inn::ZoneData* zone) {
-  if (!zone || !zone->UnlockData().IsUnlocked() || !zone->FurnitureCatalog()) return false;
-  auto items = zone->FurnitureCatalog()->ProductsOf<inn::FurnitureData>();
-  return std::ranges::any_of(items, &BadgeRules::HasSkinToShow);
+  return zone && zone->UnlockData().IsUnlocked() &&
+         std::ranges::any_of(zone->Furniture(), &BadgeRules::HasSkinToShow);
 }
 
 }  // namespace

@@ -14,21 +14,18 @@ class ProductWatch final : public engine::Tracked {
   using Products = std::vector<inn::ICatalogable*>;
 
   explicit ProductWatch(std::function<void()> changed) : _changed(std::move(changed)) {}
-  ~ProductWatch() override { Stop(); }
 
   // In place of what it followed so far.
   void Follow(const Products& products);
-  void Stop();
+  void Stop() { _listening.End(); }
 
  private:
-  void Connect(bool on);
   void OnUnlock(inn::UnlockData&) { _changed(); }
   void OnUpgrade(inn::UpgradeData&) { _changed(); }
   void OnMoney(double) { _changed(); }
 
   std::function<void()> _changed;
-  std::vector<engine::Ref<inn::ICatalogable>> _products;
-  bool _isFollowing = false;
+  engine::Listening _listening;
 };
 
 }  // namespace screens

@@ -33,16 +33,9 @@ engine::Routine QuestsNotificationListener::Begin() {
     co_await engine::NextFrame();
   }
   for (inn::QuestDescriptionData* quest : QuestsController::Instance()->AllQuests()) {
-    quest->AddListener(this, &QuestsNotificationListener::OnQuestUpdated);
+    quest->AddListener(WhileEnabled(this), &QuestsNotificationListener::OnQuestUpdated);
   }
   CheckNotify();
-}
-
-void QuestsNotificationListener::OnDisable() {
-  if (!QuestsController::IsInstanceAvailable()) return;
-  for (inn::QuestDescriptionData* quest : QuestsController::Instance()->AllQuests()) {
-    quest->RemoveListener(this, &QuestsNotificationListener::OnQuestUpdated);
-  }
 }
 
 void QuestsNotificationListener::CheckNotify() {
@@ -53,21 +46,15 @@ void QuestsNotificationListener::CheckNotify() {
 
 void QuestsTabNotifier::Initialize(CatalogTabHeader* tab, int index) {
   CatalogTabNotifier::Initialize(tab, index);
-  StopListening();
+  _ofQuests.End();
+  _quests.clear();
   for (inn::ICatalogable* product : tab->TabsController()->GetTabProducts(index)) {
     auto* quest = dynamic_cast<inn::QuestDescriptionData*>(product);
     if (!quest) continue;
-    quest->AddListener(this, &QuestsTabNotifier::OnQuestUpdated);
+    quest->AddListener(While(_ofQuests, this), &QuestsTabNotifier::OnQuestUpdated);
     _quests.emplace_back(quest);
   }
   CheckNotify();
-}
-
-void QuestsTabNotifier::StopListening() {
-  for (inn::QuestDescriptionData* quest : _quests) {
-    quest->RemoveListener(this, &QuestsTabNotifier::OnQuestUpdated);
-  }
-  _quests.clear();
 }
 
 void QuestsTabNotifier::CheckNotify() {

@@ -11,7 +11,6 @@ namespace screens {
 class QuestsNotificationListener final : public BadgeSource {
  public:
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   engine::Routine Begin();
@@ -23,14 +22,13 @@ class QuestsNotificationListener final : public BadgeSource {
 class QuestsTabNotifier final : public CatalogTabNotifier {
  public:
   void Initialize(CatalogTabHeader* tab, int index) override;
-  void OnDestroy() override { StopListening(); }
 
  private:
-  void StopListening();
   void OnQuestUpdated(inn::QuestDescriptionData*) { CheckNotify(); }
   void CheckNotify();
 
   std::vector<engine::Ref<inn::QuestDescriptionData>> _quests;
+  engine::Listening _ofQuests;
 };
 
 }  // namespace screens

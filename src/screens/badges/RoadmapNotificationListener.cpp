@@ -22,14 +22,9 @@ engine::Routine RoadmapNotificationListener::Begin() {
     co_await engine::NextFrame();
   }
   for (inn::ZoneData* zone : _zones->Zones()) {
-    zone->FurnitureUnlocked.Add(this, &RoadmapNotificationListener::OnFurnitureUnlocked);
+    zone->FurnitureUnlocked.Add(WhileEnabled(this),
+                                &RoadmapNotificationListener::OnFurnitureUnlocked);
     OnFurnitureUnlocked(zone);
-  }
-}
-
-void RoadmapNotificationListener::OnDisable() {
-  for (inn::ZoneData* zone : _zones->Zones()) {
-    zone->FurnitureUnlocked.Remove(this, &RoadmapNotificationListener::OnFurnitureUnlocked);
   }
 }
 

@@ -19,7 +19,6 @@ class RoadmapNotificationListener final : public engine::Component, public toolk
   void OnNotificationConsumed();
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(RoadmapNotificationListener);

@@ -66,51 +66,24 @@ engine::Routine ZonesNotificationListener::Begin() {
   OnZoneChanged();
 }
 
-void ZonesNotificationListener::OnDestroy() {
-  if (_currentZone) {
-    for (auto neighbour : kNeighbours) Follow(_currentZone.Get()->*neighbour, false);
-  }
-  if (HotelController::IsInstanceAvailable()) {
-    HotelController::Instance()->CurrentZoneChanged.Remove(
-        this, &ZonesNotificationListener::OnZoneChanged);
-  }
-  if (EconomyManager::IsInstanceAvailable()) {
-    auto* economy = EconomyManager::Instance();
-    economy->SoftCurrencyChanged.Remove(this, &ZonesNotificationListener::OnMoneyChanged);
-    economy->HardCurrencyChanged.Remove(this, &ZonesNotificationListener::OnMoneyChanged);
-  }
-  if (DropsManager::IsInstanceAvailable()) {
-    DropsManager::Instance()->PaymentDropped.Remove(this,
-                                                    &ZonesNotificationListener::OnDropsChanged);
-  }
-}
-
 void ZonesNotificationListener::OnZoneChanged() {
-  if (_currentZone) {
-    for (auto neighbour : kNeighbours) Follow(_currentZone.Get()->*neighbour, false);
-  }
+  _ofNeighbours.End();
   _currentZone = HotelController::Instance()->CurrentZone();
   if (!_currentZone) return;
-  for (auto neighbour : kNeighbours) Follow(_currentZone.Get()->*neighbour, true);
+  for (auto neighbour : kNeighbours) Follow(_currentZone.Get()->*neighbour);
   CheckNotify();
 }
 
-void ZonesNotificationListener::Follow(ZoneData* zone, bool on) {
+void ZonesNotificationListener::Follow(ZoneData* zone) {
   if (!zone) return;
-  auto& status = zone->UnlockData().AvailableStatusChanged;
-  inn::FurnitureData* furniture =
-      HotelController::IsInstanceAvailable() ? CounterOf(zone) : nullptr;
+  auto listener = While(_ofNeighbours, this);
+  zone->UnlockData().AvailableStatusChanged.Add(listener,
+                                                &ZonesNotificationListener::OnZoneStatusChanged);
+  zone->MiniGameAvailabilityChanged.Add(listener, &ZonesNotificationListener::CheckNotify);
+  inn::FurnitureData* furniture = CounterOf(zone);
   inn::TipsCounter* counter = furniture ? inn::TipsCounter::GetCounter(furniture->Name()) : nullptr;
-  if (on) {
-    status.Add(this, &ZonesNotificationListener::OnZoneStatusChanged);
-    zone->MiniGameAvailabilityChanged.Add(this, &ZonesNotificationListener::CheckNotify);
-    if (counter) {
-      counter->TipsCountChanged.AddSilently(this, &ZonesNotificationListener::OnMoneyChanged);
-    }
-  } else {
-    status.Remove(this, &ZonesNotificationListener::OnZoneStatusChanged);
-    zone->MiniGameAvailabilityChanged.Remove(this, &ZonesNotificationListener::CheckNotify);
-    if (counter) counter->TipsCountChanged.Remove(this, &ZonesNotificationListener::OnMoneyChanged);
+  if (counter) {
+    counter->TipsCountChanged.AddSilently(listener, &ZonesNotificationListener::OnMoneyChanged);
   }
 }
 

@@ -21,7 +21,6 @@ class ZonesNotificationListener final : public BadgeSource {
   void CheckNotify();
 
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(ZonesNotificationListener);
@@ -29,7 +28,7 @@ class ZonesNotificationListener final : public BadgeSource {
 
   engine::Routine Begin();
   void OnZoneChanged();
-  void Follow(inn::ZoneData* zone, bool on);
+  void Follow(inn::ZoneData* zone);
   bool VerifyZoneNotification(inn::ZoneData* zone, Visited& visited) const;
   void OnZoneStatusChanged(inn::UnlockData&) { CheckNotify(); }
   void OnMoneyChanged(double) { CheckNotify(); }
@@ -38,6 +37,7 @@ class ZonesNotificationListener final : public BadgeSource {
   engine::Ref<toolkit::ViewNotificationIndicator> _leftIndicator, _rightIndicator, _upIndicator,
       _downIndicator;
   engine::Ref<inn::ZoneData> _currentZone;
+  engine::Listening _ofNeighbours;
 };
 
 }  // namespace screens

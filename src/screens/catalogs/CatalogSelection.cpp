@@ -34,12 +34,10 @@ void CatalogSelection::OnItemSelected(engine::Ref<ProductCatalogViewItem> item) 
 
 // Whatever the player gets while looking at it is no news either.
 void CatalogSelection::Follow(inn::IUnlockable* product) {
-  if (_followed) {
-    _followed->UnlockData().UnlockStateChanged.Remove(this, &CatalogSelection::OnUnlocked);
-  }
-  _followed = product;
+  _ofSelected.End();
   if (!product) return;
-  product->UnlockData().UnlockStateChanged.Add(this, &CatalogSelection::OnUnlocked);
+  product->UnlockData().UnlockStateChanged.Add(While(_ofSelected, this),
+                                               &CatalogSelection::OnUnlocked);
   Consume(product->UnlockData());
 }
 

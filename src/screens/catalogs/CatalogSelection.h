@@ -18,15 +18,13 @@ class CatalogSelection : public CatalogItemsLoadedAction {
   void OnItemSelected(engine::Ref<ProductCatalogViewItem> item);
   ProductCatalogViewItem* SelectedItem() const { return _selectedItem; }
 
-  void OnDestroy() override { Follow(nullptr); }
-
  private:
   ENGINE_DESCRIBED(CatalogSelection);
   void Follow(inn::IUnlockable* product);
   void OnUnlocked(inn::UnlockData& unlock);
   void Consume(inn::UnlockData& unlock) const;
 
-  engine::Ref<inn::IUnlockable> _followed;
+  engine::Listening _ofSelected;
   CatalogItems _items;
   engine::Ref<ProductCatalogViewItem> _selectedItem;
   bool _ignoresSameItem = true;

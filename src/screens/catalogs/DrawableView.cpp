@@ -12,13 +12,10 @@ ENGINE_TYPE(DrawableView) {
 }
 
 void DrawableView::SetDrawable(inn::IDrawable* drawable) {
-  if (_currentDrawable) {
-    _currentDrawable->DrawableChanged().Remove(this, &DrawableView::Refresh);
-  }
-  _currentDrawable = drawable;
+  _ofDrawable.End();
   ShowIcon(_loadingSprite);
   if (!drawable) return;
-  drawable->DrawableChanged().Add(this, &DrawableView::Refresh);
+  drawable->DrawableChanged().Add(While(_ofDrawable, this), &DrawableView::Refresh);
   Refresh(drawable->DrawableData());
 }
 

@@ -31,7 +31,7 @@ class DrawableView : public ItemPropertyDisplayer {
   std::vector<engine::Ref<engine::Picture>> _icons;
   engine::Ref<engine::Picture> _smallIcon;
   std::vector<engine::Ref<engine::Picture>> _smallIcons;
-  engine::Ref<inn::IDrawable> _currentDrawable;
+  engine::Listening _ofDrawable;
 };
 
 }  // namespace screens

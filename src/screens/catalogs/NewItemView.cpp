@@ -10,20 +10,16 @@ ENGINE_TYPE(NewItemView) {
   ENGINE_FIELDS(New, NotNew, _consumeNewAfterLoad);
 }
 
-void NewItemView::StopListening() {
-  if (!_currentUnlockable) return;
-  _currentUnlockable->UnlockData().UnlockStateChanged.Remove(this, &NewItemView::OnUnlocked);
-}
-
 void NewItemView::DisplayProperty(inn::ICatalogable* product) {
-  StopListening();
-  _currentUnlockable = dynamic_cast<inn::IUnlockable*>(product);
-  if (!_currentUnlockable) return;
-  inn::UnlockData& unlock = _currentUnlockable->UnlockData();
+  EndListening();
+  auto* unlockable = dynamic_cast<inn::IUnlockable*>(product);
+  if (!unlockable) return;
+  inn::UnlockData& unlock = unlockable->UnlockData();
   if (BadgeRules::IsNewSkin(unlock)) {
     New.Invoke();
   } else {
-    if (!unlock.IsUnlocked()) unlock.UnlockStateChanged.Add(this, &NewItemView::OnUnlocked);
+    if (!unlock.IsUnlocked())
+      unlock.UnlockStateChanged.Add(WhileEnabled(this), &NewItemView::OnUnlocked);
     NotNew.Invoke();
   }
   if (_consumeNewAfterLoad) unlock.SetIsNew(false);

@@ -12,15 +12,11 @@ class NewItemView : public ItemPropertyDisplayer {
 
   void DisplayProperty(inn::ICatalogable* product) override;
 
-  void OnDisable() override { StopListening(); }
-
  private:
   ENGINE_DESCRIBED(NewItemView);
-  void StopListening();
   void OnUnlocked(inn::UnlockData& unlock);
 
   bool _consumeNewAfterLoad = false;  // once shown it counts as looked at
-  engine::Ref<inn::IUnlockable> _currentUnlockable;
 };
 
 }  // namespace screens

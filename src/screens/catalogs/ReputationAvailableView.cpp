@@ -19,23 +19,16 @@ ENGINE_TYPE(ReputationAvailableView) {
 using Status = inn::UnlockData::AvailableStatus;
 
 void ReputationAvailableView::SetUnlockable(inn::IUnlockable* unlockable) {
-  StopListening();
   _currentUnlockable = unlockable;
   Follow();
 }
 
 void ReputationAvailableView::Follow() {
+  EndListening();
   if (!_currentUnlockable) return;
-  StopListening();
   inn::UnlockData& unlock = _currentUnlockable->UnlockData();
-  unlock.AvailableStatusChanged.Add(this, &ReputationAvailableView::Refresh);
+  unlock.AvailableStatusChanged.Add(WhileEnabled(this), &ReputationAvailableView::Refresh);
   Refresh(unlock);
-}
-
-void ReputationAvailableView::StopListening() {
-  if (!_currentUnlockable) return;
-  _currentUnlockable->UnlockData().AvailableStatusChanged.Remove(this,
-                                                                 &ReputationAvailableView::Refresh);
 }
 
 void ReputationAvailableView::Refresh(inn::UnlockData& unlock) {

@@ -23,12 +23,10 @@ class ReputationAvailableView : public ItemPropertyDisplayer {
   void SetUnlockable(inn::IUnlockable* unlockable);
 
   void OnEnable() override { Follow(); }
-  void OnDisable() override { StopListening(); }
 
  private:
   ENGINE_DESCRIBED(ReputationAvailableView);
   void Follow();
-  void StopListening();
   void Refresh(inn::UnlockData& unlock);
 
   engine::Ref<engine::SceneObject> _availableContainer;

@@ -15,19 +15,15 @@ ENGINE_TYPE(SkinBundleDisplayer) {
   ENGINE_METHODS(OpenBundle);
 }
 
-void SkinBundleDisplayer::StopListening() {
-  if (!_currentBundle) return;
-  _currentBundle->UnlockedCountChanged.Remove(this, &SkinBundleDisplayer::OnUnlockedCountChanged);
-}
-
 void SkinBundleDisplayer::DisplayProperty(inn::ICatalogable* product) {
-  StopListening();
+  EndListening();
   _currentBundle = nullptr;
   _currentProduct = dynamic_cast<inn::IapProduct*>(product);
   if (!_currentProduct) return;
   _currentBundle = _currentProduct->RewardableData().RewardData().SkinBundle();
   if (!_currentBundle) return;
-  _currentBundle->UnlockedCountChanged.Add(this, &SkinBundleDisplayer::OnUnlockedCountChanged);
+  _currentBundle->UnlockedCountChanged.Add(WhileEnabled(this),
+                                           &SkinBundleDisplayer::OnUnlockedCountChanged);
   for (ItemPropertyDisplayer* displayer : _propertyDisplayers) {
     if (displayer) displayer->DisplayProperty(_currentBundle);
   }

@@ -21,11 +21,8 @@ class SkinBundleDisplayer : public ItemPropertyDisplayer, public toolkit::IEvent
   void DisplayProperty(inn::ICatalogable* product) override;
   void OpenBundle();
 
-  void OnDisable() override { StopListening(); }
-
  private:
   ENGINE_DESCRIBED(SkinBundleDisplayer);
-  void StopListening();
   void OnUnlockedCountChanged(int count);
 
   std::vector<engine::Ref<ItemPropertyDisplayer>> _propertyDisplayers;

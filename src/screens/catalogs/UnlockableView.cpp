@@ -11,12 +11,11 @@ ENGINE_TYPE(UnlockableView) {
 
 void UnlockableView::SetUnlockable(inn::IUnlockable* unlockable) {
   if (unlockable == _currentUnlockable.Get()) return;
-  if (_currentUnlockable) {
-    _currentUnlockable->UnlockData().UnlockStateChanged.Remove(this, &UnlockableView::Refresh);
-  }
+  _ofUnlockable.End();
   _currentUnlockable = unlockable;
   if (!unlockable) return;
-  unlockable->UnlockData().UnlockStateChanged.Add(this, &UnlockableView::Refresh);
+  unlockable->UnlockData().UnlockStateChanged.Add(While(_ofUnlockable, this),
+                                                  &UnlockableView::Refresh);
   Refresh(unlockable->UnlockData());
 }
 

@@ -15,14 +15,13 @@ class UnlockableView : public ItemPropertyDisplayer {
   }
   void SetUnlockable(inn::IUnlockable* unlockable);
 
-  void OnDestroy() override { SetUnlockable(nullptr); }
-
  private:
   ENGINE_DESCRIBED(UnlockableView);
   void Refresh(inn::UnlockData& unlock);
 
   engine::Ref<engine::SceneObject> _unlockedContainer, _lockedContainer;
   engine::Ref<inn::IUnlockable> _currentUnlockable;
+  engine::Listening _ofUnlockable;
 };
 
 }  // namespace screens

@@ -40,25 +40,17 @@ void UpgradeableView::OnPurchaseSucceeded() {
   if (_currentUpgradeable) _currentUpgradeable->UpgradeData().Upgrade();
 }
 
-void UpgradeableView::StopListening() {
-  if (!_currentUpgradeable) return;
-  inn::UpgradeData& upgrade = _currentUpgradeable->UpgradeData();
-  upgrade.UpgradeUnlocked.Remove(this, &UpgradeableView::OnUpgradeUnlocked);
-  upgrade.LevelUpdated.Remove(this, &UpgradeableView::OnLevelUpdated);
-  upgrade.ProgressChanged.Remove(this, &UpgradeableView::Refresh);
-}
-
 void UpgradeableView::SetUpgradeable(inn::IUpgradeable* upgradeable) {
-  StopListening();
+  _ofUpgradeable.End();
   _currentUpgradeable = upgradeable;
   if (!upgradeable) {
     if (_purchasable) _purchasable->SetPurchasable(nullptr);
     return;
   }
   inn::UpgradeData& upgrade = upgradeable->UpgradeData();
-  upgrade.UpgradeUnlocked.Add(this, &UpgradeableView::OnUpgradeUnlocked);
-  upgrade.LevelUpdated.Add(this, &UpgradeableView::OnLevelUpdated);
-  upgrade.ProgressChanged.Add(this, &UpgradeableView::Refresh);
+  upgrade.UpgradeUnlocked.Add(While(_ofUpgradeable, this), &UpgradeableView::OnUpgradeUnlocked);
+  upgrade.LevelUpdated.Add(While(_ofUpgradeable, this), &UpgradeableView::OnLevelUpdated);
+  upgrade.ProgressChanged.Add(While(_ofUpgradeable, this), &UpgradeableView::Refresh);
   Refresh(upgrade);
 }
 

@@ -28,11 +28,9 @@ class UpgradeableView : public ItemPropertyDisplayer {
   void SetUpgradeable(inn::IUpgradeable* upgradeable);
 
   void OnStart() override;
-  void OnDestroy() override { StopListening(); }
 
  private:
   ENGINE_DESCRIBED(UpgradeableView);
-  void StopListening();
   void OnUpgradeUnlocked(inn::UpgradeData& upgrade);
   void OnLevelUpdated(inn::UpgradeData& upgrade);
   void Refresh(inn::UpgradeData& upgrade);
@@ -49,6 +47,7 @@ class UpgradeableView : public ItemPropertyDisplayer {
   bool _showUpgradeValues = true;
   std::vector<engine::Ref<HamsterSkillStatView>> _stats;
   engine::Ref<inn::IUpgradeable> _currentUpgradeable;
+  engine::Listening _ofUpgradeable;
 };
 
 }  // namespace screens

@@ -15,11 +15,10 @@ ENGINE_TYPE(UsableView) {
 }
 
 void UsableView::SetUsable(inn::IUsable* usable) {
-  if (_currentUsable) {
-    _currentUsable->UseData().UseStateChanged.Remove(this, &UsableView::OnUseStateChanged);
-  }
+  _ofUsable.End();
   _currentUsable = usable;
-  if (usable) usable->UseData().UseStateChanged.Add(this, &UsableView::OnUseStateChanged);
+  if (!usable) return;
+  usable->UseData().UseStateChanged.Add(While(_ofUsable, this), &UsableView::OnUseStateChanged);
 }
 
 void UsableView::OnUseStateChanged(inn::UseData& use) {

@@ -23,8 +23,6 @@ class UsableView : public ItemPropertyDisplayer {
   void SetUsable(inn::IUsable* usable);
   void OnUseClicked();
 
-  void OnDestroy() override { SetUsable(nullptr); }
-
  private:
   ENGINE_DESCRIBED(UsableView);
   void OnUseStateChanged(inn::UseData& use);
@@ -32,6 +30,7 @@ class UsableView : public ItemPropertyDisplayer {
   engine::Ref<engine::SceneObject> _inUseContainer, _notInUseContainer;
   engine::Ref<UsableSelectedAction> _useAction;  // switches the use on and off without one
   engine::Ref<inn::IUsable> _currentUsable;
+  engine::Listening _ofUsable;
 };
 
 }  // namespace screens

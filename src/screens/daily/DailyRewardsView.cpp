@@ -48,10 +48,6 @@ void DailyRewardsView::OnStart() {
   StartRoutine(Begin());
 }
 
-void DailyRewardsView::OnDestroy() {
-  EventBus::Instance().UnsubscribeListener(this, &DailyRewardsView::OnOpenRequested);
-}
-
 engine::Routine DailyRewardsView::Begin() {
   while (!Tutorials::IsTutorialRegistered("Main")) co_await engine::NextFrame();
   while (!Tutorials::IsTutorialFinished("Main")) co_await engine::Seconds(1);

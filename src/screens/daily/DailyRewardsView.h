@@ -2,8 +2,8 @@
 
 #include "engine/core/SceneObject.h"
 #include "inn/economy/AdType.h"
+#include "inn/economy/IAdButton.h"
 #include "inn/messages/ViewMessages.h"
-#include "screens/ads/IAdButton.h"
 
 namespace inn {
 class DailyRewardsManager;
@@ -25,7 +25,6 @@ class DailyRewardsView : public engine::Component {
 
   void OnStart() override;
   void OnFocus(bool focused) override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(DailyRewardsView);
@@ -39,7 +38,7 @@ class DailyRewardsView : public engine::Component {
   void Claim(int multiplier);
 
   engine::Ref<engine::SceneObject> _screen;
-  engine::Ref<IAdButton> _adButton;
+  engine::Ref<inn::IAdButton> _adButton;
   engine::Ref<inn::DailyRewardsManager> _dailyRewards;
   inn::AdType _adType = inn::AdType::DailyRewardBonus;
   std::vector<engine::Ref<DailyRewardItemView>> _items;

@@ -36,10 +36,6 @@ void FoodCatalogListener::OnStart() {
   EventBus::Instance().SubscribeListener(this, &FoodCatalogListener::OnOpenRequested);
 }
 
-void FoodCatalogListener::OnDestroy() {
-  EventBus::Instance().UnsubscribeListener(this, &FoodCatalogListener::OnOpenRequested);
-}
-
 void FoodCatalogListener::OnOpenRequested(toolkit::IEventPublisher*,
                                           const inn::OpenFoodCatalogRequested& request) {
   // Opening selects a tab of its own, so the recipe's comes after it.
@@ -55,18 +51,13 @@ void OpenFoodCatalogMessenger::OpenFoodCatalogClicked() {
 
 void FoodStatsView::SetUpgradeable(inn::IUpgradeable* recipe) {
   if (recipe == _currentUpgradeable.Get()) return;
-  if (_currentUpgradeable) {
-    inn::UpgradeData& upgrade = _currentUpgradeable->UpgradeData();
-    upgrade.UpgradeUnlocked.Remove(this, &FoodStatsView::Refresh);
-    upgrade.LevelUpdated.Remove(this, &FoodStatsView::Refresh);
-    upgrade.ProgressChanged.Remove(this, &FoodStatsView::Refresh);
-  }
+  _ofRecipe.End();
   _currentUpgradeable = recipe;
   if (!recipe) return;
   inn::UpgradeData& upgrade = recipe->UpgradeData();
-  upgrade.UpgradeUnlocked.Add(this, &FoodStatsView::Refresh);
-  upgrade.LevelUpdated.Add(this, &FoodStatsView::Refresh);
-  upgrade.ProgressChanged.Add(this, &FoodStatsView::Refresh);
+  upgrade.UpgradeUnlocked.Add(While(_ofRecipe, this), &FoodStatsView::Refresh);
+  upgrade.LevelUpdated.Add(While(_ofRecipe, this), &FoodStatsView::Refresh);
+  upgrade.ProgressChanged.Add(While(_ofRecipe, this), &FoodStatsView::Refresh);
   Refresh(upgrade);
 }
 

@@ -16,7 +16,6 @@ class ProductsCatalogView;
 class FoodCatalogListener final : public engine::Component {
  public:
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(FoodCatalogListener);
@@ -41,14 +40,13 @@ class FoodStatsView final : public ItemPropertyDisplayer {
   }
   void SetUpgradeable(inn::IUpgradeable* recipe);
 
-  void OnDestroy() override { SetUpgradeable(nullptr); }
-
  private:
   ENGINE_DESCRIBED(FoodStatsView);
   void Refresh(inn::UpgradeData& upgrade);
 
   engine::Ref<HamsterSkillStatView> _salePriceStat, _numOfSalesStat;
   engine::Ref<inn::IUpgradeable> _currentUpgradeable;
+  engine::Listening _ofRecipe;
 };
 
 // A recipe came without being bought.

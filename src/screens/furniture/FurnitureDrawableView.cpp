@@ -12,12 +12,8 @@ namespace {
 constexpr float kFaint = 0.4f;
 }
 
-void FurnitureDrawableView::StopListening() {
-  if (_furniture) _furniture->SkinChanged.Remove(this, &FurnitureDrawableView::OnSkinChanged);
-}
-
 void FurnitureDrawableView::DisplayProperty(inn::ICatalogable* product) {
-  StopListening();
+  _ofFurniture.End();
   _furniture = dynamic_cast<inn::FurnitureData*>(product);
   if (!_furniture) {
     SetDrawable(nullptr);
@@ -27,7 +23,7 @@ void FurnitureDrawableView::DisplayProperty(inn::ICatalogable* product) {
     SetDrawable(_furniture->Skins().front());
     SetAlpha(kFaint);
   }
-  _furniture->SkinChanged.Add(this, &FurnitureDrawableView::OnSkinChanged);
+  _furniture->SkinChanged.Add(While(_ofFurniture, this), &FurnitureDrawableView::OnSkinChanged);
 }
 
 void FurnitureDrawableView::OnSkinChanged(inn::FurnitureSkinData* skin) {

@@ -15,10 +15,10 @@ class FurnitureDrawableView : public DrawableView {
   void DisplayProperty(inn::ICatalogable* product) override;
 
  private:
-  void StopListening();
   void OnSkinChanged(inn::FurnitureSkinData* skin);
 
   engine::Ref<inn::FurnitureData> _furniture;
+  engine::Listening _ofFurniture;
 };
 
 }  // namespace screens

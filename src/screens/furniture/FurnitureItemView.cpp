@@ -12,21 +12,15 @@ ENGINE_TYPE(FurnitureItemView) {
   ENGINE_FIELDS(_drawable, _unlockableView, _nameableView);
 }
 
-void FurnitureItemView::StopListening() {
-  if (!_furniture) return;
-  _furniture->SkinChanged.Remove(this, &FurnitureItemView::OnSkinChanged);
-  _furniture->UnlockData().UnlockStateChanged.Remove(this,
-                                                     &FurnitureItemView::OnUnlockStateChanged);
-}
-
 void FurnitureItemView::Initialize(inn::FurnitureData* furniture) {
-  StopListening();
+  _ofFurniture.End();
   _furniture = furniture;
   if (!furniture) return;
   _unlockableView->SetUnlockable(furniture);
   _nameableView->SetNameable(furniture);
-  furniture->SkinChanged.Add(this, &FurnitureItemView::OnSkinChanged);
-  furniture->UnlockData().UnlockStateChanged.Add(this, &FurnitureItemView::OnUnlockStateChanged);
+  furniture->SkinChanged.Add(While(_ofFurniture, this), &FurnitureItemView::OnSkinChanged);
+  furniture->UnlockData().UnlockStateChanged.Add(While(_ofFurniture, this),
+                                                 &FurnitureItemView::OnUnlockStateChanged);
   OnUnlockStateChanged(furniture->UnlockData());
 }
 

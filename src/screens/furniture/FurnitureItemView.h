@@ -19,11 +19,8 @@ class FurnitureItemView : public engine::Component {
  public:
   void Initialize(inn::FurnitureData* furniture);
 
-  void OnDestroy() override { StopListening(); }
-
  private:
   ENGINE_DESCRIBED(FurnitureItemView);
-  void StopListening();
   void OnSkinChanged(inn::FurnitureSkinData* skin);
   void OnUnlockStateChanged(inn::UnlockData& unlock);
 
@@ -31,6 +28,7 @@ class FurnitureItemView : public engine::Component {
   engine::Ref<UnlockableView> _unlockableView;
   engine::Ref<NameableView> _nameableView;
   engine::Ref<inn::FurnitureData> _furniture;
+  engine::Listening _ofFurniture;
 };
 
 }  // namespace screens

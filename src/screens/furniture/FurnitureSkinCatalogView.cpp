@@ -32,14 +32,9 @@ void FurnitureSkinCatalogView::OnFurnitureDataSelected(engine::Ref<ProductCatalo
   Owner()->SetActive(true);
 }
 
-void FurnitureSkinCatalogView::StopListening() {
-  if (!_selectedFurniture) return;
-  _selectedFurniture->SkinChanged.Remove(this, &FurnitureSkinCatalogView::OnSkinChanged);
-}
-
 void FurnitureSkinCatalogView::LoadSelectedItem(ProductsCatalogView* catalog,
                                                 inn::FurnitureData* furniture) {
-  StopListening();
+  _ofFurniture.End();
   _furnitureCatalog = catalog;
   _selectedFurniture = furniture;
   _selectedFurnitureView->SetGameProduct(furniture);
@@ -57,7 +52,7 @@ void FurnitureSkinCatalogView::LoadSelectedItem(ProductsCatalogView* catalog,
   }
   if (!furniture->CurrentSkin() || !furniture->HasLevels()) ShowLevels();
   if (furniture->HasLevels()) {
-    furniture->SkinChanged.Add(this, &FurnitureSkinCatalogView::OnSkinChanged);
+    furniture->SkinChanged.Add(While(_ofFurniture, this), &FurnitureSkinCatalogView::OnSkinChanged);
   }
 
   ProductCatalogViewItem* selected = _itemCatalog->GetItemByProduct(furniture->CurrentSkin());

@@ -32,17 +32,15 @@ class FurnitureSkinCatalogView : public CatalogItemClickAction {
   ProductsCatalogView* Catalog() const { return _itemCatalog; }
   inn::FurnitureData* SelectedFurniture() const { return _selectedFurniture; }
 
-  void OnDestroy() override { StopListening(); }
-
  private:
   ENGINE_DESCRIBED(FurnitureSkinCatalogView);
-  void StopListening();
   void ShowLevels();
   void Step(int direction);
 
   engine::Ref<ProductsCatalogView> _itemCatalog;
   engine::Ref<ProductCatalogViewItem> _selectedSkin;
   engine::Ref<inn::FurnitureData> _selectedFurniture;
+  engine::Listening _ofFurniture;
   engine::Ref<ProductCatalogViewItem> _selectedFurnitureView, _selectedSkinView;
   engine::Ref<ProductsCatalogView> _furnitureCatalog;
   engine::Ref<engine::RectTransform> _pillowsIndicator;

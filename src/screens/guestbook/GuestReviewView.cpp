@@ -8,10 +8,10 @@
 #include "engine/ui/Picture.h"
 #include "inn/HotelController.h"
 #include "inn/catalog/CharacterData.h"
-#include "monetisation/CCPA.h"
 #include "screens/ads/AdButton.h"
 #include "screens/catalogs/ProductCatalogViewItem.h"
 #include "screens/rewards/RewardPayoutView.h"
+#include "services/CCPA.h"
 
 namespace screens {
 
@@ -20,7 +20,7 @@ ENGINE_TYPE(GuestReviewView) {
   ENGINE_FIELDS(_adType, _stars, _faces, _starOn, _starOff, _happyFace, _sadFace, _guestItem,
                 _txtReview, _adButton, _minorClaimButton, _nextButton,
                 _prevButton, _rewardPosition, _rewardContainer, _reward, _txtScreenTitle, _txtDate);
-  ENGINE_METHODS(OnNextClicked, OnPrevClicked, OnMinorClaimClicked);
+  ENGINE_METHODS(OnNextClicked, OnPrevClicked, OnMinorClaimClicked, SetReview);
 }
 
 namespace {
@@ -83,16 +83,20 @@ void GuestReviewView::ShowReview(const ReviewInfo& review) {
   for (size_t i = 0; i < _stars.size(); ++i) {
     _stars[i]->sprite = static_cast<int>(i) < review.StarsAmount ? _starOn : _starOff;
   }
-  _txtReview->SetText(review.ReviewMessage);
+  SetReview(review.ReviewMessage);
   for (size_t i = 0; i < std::min(_faces.size(), review.ReviewMetadata.size()); ++i) {
     _faces[i]->sprite = review.ReviewMetadata[i] == "1" ? _happyFace : _sadFace;
   }
   _reward->SetCurrencyPayout(review.Reward.Payouts().front());
 }
 
+void GuestReviewView::SetReview(std::string text) {
+  _txtReview->SetText(text);
+}
+
 void GuestReviewView::ShowClaimButton() {
   Reviews()->SetRewardPosition(_rewardPosition->Position().XY());
-  bool isMinor = monetisation::CCPA::isMinor();
+  bool isMinor = services::CCPA::isMinor();
   _minorClaimButton->SetActive(isMinor);
   _adButton->Owner()->SetActive(!isMinor);
   if (isMinor) return;

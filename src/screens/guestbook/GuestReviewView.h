@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/core/Component.h"
@@ -29,6 +30,8 @@ class GuestReviewView final : public engine::Component {
   void OnNextClicked() { Turn(1); }
   void OnPrevClicked() { Turn(-1); }
   void OnMinorClaimClicked();
+  // Only its words.
+  void SetReview(std::string text);
 
  private:
   ENGINE_DESCRIBED(GuestReviewView);

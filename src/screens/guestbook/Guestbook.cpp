@@ -28,13 +28,6 @@ void GuestbookButtonView::OnStart() {
   Refresh(reviews->CurrentGuestbook());
 }
 
-void GuestbookButtonView::OnDestroy() {
-  if (!HotelController::IsInstanceAvailable()) return;
-  if (auto* reviews = HotelController::Instance()->GuestReviewsController()) {
-    reviews->GuestbookChanged.Remove(this, &GuestbookButtonView::Refresh);
-  }
-}
-
 void GuestbookButtonView::Refresh(const sim::Guestbook& guestbook) {
   for (engine::SceneObject* part : _buttonComponents) {
     if (part) part->SetActive(!guestbook.Reviews.empty());
@@ -50,11 +43,6 @@ void GuestbookButtonView::OnButtonClicked() {
 void GuestReviewsListener::OnStart() {
   EventBus::Instance().SubscribeListener(this, &GuestReviewsListener::OnReview);
   EventBus::Instance().SubscribeListener(this, &GuestReviewsListener::OnGuestbook);
-}
-
-void GuestReviewsListener::OnDestroy() {
-  EventBus::Instance().UnsubscribeListener(this, &GuestReviewsListener::OnReview);
-  EventBus::Instance().UnsubscribeListener(this, &GuestReviewsListener::OnGuestbook);
 }
 
 GuestReviewView* GuestReviewsListener::Open() {

@@ -15,7 +15,6 @@ class GuestbookButtonView final : public engine::Component, public toolkit::IEve
   void OnButtonClicked();
 
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(GuestbookButtonView);
@@ -27,7 +26,6 @@ class GuestbookButtonView final : public engine::Component, public toolkit::IEve
 class GuestReviewsListener final : public engine::Component {
  public:
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   void OnReview(toolkit::IEventPublisher*,

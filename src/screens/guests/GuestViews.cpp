@@ -39,12 +39,11 @@ void PremiumNormalGuestView::DisplayProperty(inn::ICatalogable* product) {
 
 void NormalGuestEffectsView::DisplayProperty(inn::ICatalogable* product) {
   _currentProduct = product;
-  if (_currentUpgradeable) {
-    _currentUpgradeable->UpgradeData().LevelUpdated.Remove(this, &NormalGuestEffectsView::Refresh);
-  }
+  _ofUpgradeable.End();
   _currentUpgradeable = dynamic_cast<inn::IUpgradeable*>(product);
   if (!_currentUpgradeable) return;
-  _currentUpgradeable->UpgradeData().LevelUpdated.Add(this, &NormalGuestEffectsView::Refresh);
+  _currentUpgradeable->UpgradeData().LevelUpdated.Add(While(_ofUpgradeable, this),
+                                                      &NormalGuestEffectsView::Refresh);
   Refresh();
 }
 

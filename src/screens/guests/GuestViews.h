@@ -31,7 +31,6 @@ class NormalGuestEffectsView final : public ItemPropertyDisplayer {
   static constexpr const char* Undefined = "???";
 
   void DisplayProperty(inn::ICatalogable* product) override;
-  void OnDestroy() override { DisplayProperty(nullptr); }
 
  private:
   ENGINE_DESCRIBED(NormalGuestEffectsView);
@@ -41,6 +40,7 @@ class NormalGuestEffectsView final : public ItemPropertyDisplayer {
   engine::Ref<HamsterSkillStatView> _generalEffect, _regularEffect;
   engine::Ref<inn::ICatalogable> _currentProduct;
   engine::Ref<inn::IUpgradeable> _currentUpgradeable;
+  engine::Listening _ofUpgradeable;
 };
 
 }  // namespace screens

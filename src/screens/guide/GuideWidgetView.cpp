@@ -25,14 +25,6 @@ void GuideWidgetView::OnStart() {
   guide->TaskCompletionAvailableChanged.Add(this, &GuideWidgetView::OnAvailableChanged);
 }
 
-void GuideWidgetView::OnDestroy() {
-  if (!TodoGuideSystem::IsInstanceAvailable()) return;
-  auto* guide = TodoGuideSystem::Instance();
-  guide->TaskUpdated.Remove(this, &GuideWidgetView::OnTaskUpdated);
-  guide->TaskCompleted.Remove(this, &GuideWidgetView::OnTaskCompleted);
-  guide->TaskCompletionAvailableChanged.Remove(this, &GuideWidgetView::OnAvailableChanged);
-}
-
 void GuideWidgetView::OnGuideClicked() {
   toolkit::EventBus::Instance().PublishEvent(this, inn::OpenGuideRequested{});
 }

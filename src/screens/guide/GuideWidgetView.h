@@ -20,7 +20,6 @@ class GuideWidgetView final : public engine::Component, public toolkit::IEventPu
   void OnGuideClicked();
 
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(GuideWidgetView);

@@ -10,7 +10,7 @@
 #include "inn/catalog/RecipeData.h"
 #include "inn/catalog/ZoneData.h"
 #include "inn/guide/TodoGuideSystem.h"
-#include "monetisation/TNAnalyticsAdapter.h"
+#include "online/TNAnalyticsAdapter.h"
 #include "screens/PopUps.h"
 #include "screens/catalogs/DrawableView.h"
 #include "toolkit/core/Extensions.h"
@@ -39,15 +39,6 @@ void TodoGuideView::OnStart() {
   guide->TaskUpdated.Add(this, &TodoGuideView::Refresh);
   guide->TaskCompleted.Add(this, &TodoGuideView::OnTaskCompleted);
   guide->TaskCompletionAvailableChanged.Add(this, &TodoGuideView::OnAvailableChanged);
-}
-
-void TodoGuideView::OnDestroy() {
-  toolkit::EventBus::Instance().UnsubscribeListener(this, &TodoGuideView::OnOpenRequested);
-  if (!TodoGuideSystem::IsInstanceAvailable()) return;
-  auto* guide = TodoGuideSystem::Instance();
-  guide->TaskUpdated.Remove(this, &TodoGuideView::Refresh);
-  guide->TaskCompleted.Remove(this, &TodoGuideView::OnTaskCompleted);
-  guide->TaskCompletionAvailableChanged.Remove(this, &TodoGuideView::OnAvailableChanged);
 }
 
 void TodoGuideView::OnOpenRequested(toolkit::IEventPublisher*, const inn::OpenGuideRequested&) {
@@ -149,7 +140,7 @@ void TodoGuideView::OnClaimClicked() {
   auto* guide = TodoGuideSystem::Instance();
   inn::TaskData* task = guide->CurrentTask();
   if (!task || !guide->IsCurrentTaskCompleted()) return;
-  monetisation::TNAnalyticsAdapter::SendEvent(
+  online::TNAnalyticsAdapter::SendEvent(
       "TaskClaimed",
       {{"TaskName", task->Name()}, {"TaskType", engine::EnumName(task->TaskRequired())}});
   engine::Vec3 place = _rewardContainer->Position();

@@ -19,7 +19,6 @@ class TodoGuideView final : public engine::Component, public toolkit::IEventPubl
   void OnGoClicked();
 
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(TodoGuideView);

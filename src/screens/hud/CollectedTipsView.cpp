@@ -40,11 +40,6 @@ void CollectedTipsView::OnStart() {
   Write(_txtMultiplierIndicator, "x" + engine::ToText(_adMultiplier));
 }
 
-void CollectedTipsView::OnDestroy() {
-  toolkit::EventBus::Instance().UnsubscribeListener(this, &CollectedTipsView::OnTipsClicked);
-  Detach();
-}
-
 bool CollectedTipsView::HasBonus() const {
   return _workerManager && _workerManager->UseData().IsInUse();
 }
@@ -70,7 +65,7 @@ void CollectedTipsView::OnTipsClicked(toolkit::IEventPublisher*, const inn::Tips
 
 void CollectedTipsView::ShowCounter(inn::TipsCounter& counter) {
   if (HasBonus()) Write(_txtBonus, "+" + engine::ToText(BonusPercentage() * 100) + "%");
-  counter.TipsCountChanged.Add(this, &CollectedTipsView::OnCountChanged);
+  counter.TipsCountChanged.Add(While(_ofCounter, this), &CollectedTipsView::OnCountChanged);
   bool keepsTips = counter.TipsCapacity() > 0 || counter.Tips() > 0;
   if (_figures) _figures->SetActive(keepsTips);
   if (_advice) _advice->SetActive(!keepsTips);
@@ -117,12 +112,6 @@ void CollectedTipsView::OnCloseClicked() {
 
 void CollectedTipsView::OnAdFinished(bool completed) {
   if (completed) Claim(_adMultiplier);
-}
-
-// The counter stays remembered: an ad pays it after the screen has closed.
-void CollectedTipsView::Detach() {
-  inn::TipsCounter* counter = _currentCounter ? _currentCounter->CurrentCounter() : nullptr;
-  if (counter) counter->TipsCountChanged.Remove(this, &CollectedTipsView::OnCountChanged);
 }
 
 }  // namespace screens

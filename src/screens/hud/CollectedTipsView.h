@@ -3,8 +3,8 @@
 #include "engine/core/Component.h"
 #include "engine/ui/Label.h"
 #include "inn/catalog/CharacterData.h"
+#include "inn/economy/IAdButton.h"
 #include "inn/messages/EconomyMessages.h"
-#include "screens/ads/IAdButton.h"
 #include "screens/hud/CounterAmountView.h"
 
 namespace screens {
@@ -16,7 +16,6 @@ class CollectedTipsView final : public engine::Component {
   void OnCloseClicked();
 
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(CollectedTipsView);
@@ -24,19 +23,20 @@ class CollectedTipsView final : public engine::Component {
   void OnCountChanged(double amount);
   void OnAdFinished(bool completed);
   void ShowCounter(inn::TipsCounter& counter);
-  void Detach();
+  void Detach() { _ofCounter.End(); }
   void Claim(int multiplier);
   bool HasBonus() const;
   float BonusPercentage() const;
 
   engine::Ref<inn::CharacterData> _workerManager;
-  engine::Ref<IAdButton> _adButton;
+  engine::Ref<inn::IAdButton> _adButton;
   engine::Ref<engine::Label> _txtCapacity, _txtTipsPerMinute, _txtCollectedAmount, _txtBonusAmount;
   engine::Ref<engine::SceneObject> _bonusContainer;
   engine::Ref<engine::Label> _txtMultiplierIndicator;
   int _adMultiplier = 3;
   engine::Ref<engine::Label> _txtBonus;
   engine::Ref<CounterAmountView> _currentCounter;
+  engine::Listening _ofCounter;
   engine::Ref<engine::SceneObject> _screen;
   engine::Ref<engine::SceneObject> _figures,
       _advice;  // the latter while there is no counter to fill

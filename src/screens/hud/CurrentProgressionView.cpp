@@ -35,11 +35,6 @@ void CurrentProgressionView::OnProgressionUpdated(inn::ProgressionData& progress
   }
 }
 
-void CurrentProgressionView::OnDisable() {
-  _firstUpdate = true;
-  ProgressionView::OnDisable();
-}
-
 void CurrentProgressionView::Bounce() {
   if (_bounceTarget) _bounceTarget->TweenAll();
 }

@@ -13,7 +13,7 @@ class CurrentProgressionView final : public ProgressionView {
  public:
   void Bounce();
 
-  void OnDisable() override;
+  void OnDisable() override { _firstUpdate = true; }
 
  private:
   ENGINE_DESCRIBED(CurrentProgressionView);

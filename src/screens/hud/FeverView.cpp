@@ -4,8 +4,8 @@
 
 #include "engine/platform/TextForm.h"
 #include "framework/texts/Localization.h"
-#include "inn/fever/FeverController.h"
 #include "inn/economy/GameSound.h"
+#include "inn/fever/FeverController.h"
 #include "inn/messages/ViewMessages.h"
 #include "screens/PopUps.h"
 #include "toolkit/audio/LayeredMusicPlayer.h"
@@ -33,14 +33,6 @@ void FeverView::OnCreate() {
   bus.SubscribeListener(this, &FeverView::OnCooldownStarted);
 }
 
-void FeverView::OnDestroy() {
-  EventBus& bus = EventBus::Instance();
-  bus.UnsubscribeListener(this, &FeverView::OnThermometer);
-  bus.UnsubscribeListener(this, &FeverView::OnFeverStarted);
-  bus.UnsubscribeListener(this, &FeverView::OnFeverFinished);
-  bus.UnsubscribeListener(this, &FeverView::OnCooldownStarted);
-}
-
 void FeverView::OnFeverClicked() {
   PopUps::Push("RushFeverScreen");
 }
@@ -56,8 +48,10 @@ void FeverView::OnFeverStarted(toolkit::IEventPublisher*, const FeverMessages::F
   Follow(FeverController::FeverTimer);
   inn::PlaySfx("Fever_JGL");
   LayeredMusicPlayer::Instance()->PlayVariant("Full");
+  double speed = engine::FindFirst<FeverController>()->Context().FeverTimeScale();
   EventBus::Instance().PublishEvent(
-      this, inn::CentralMessageRequested{.Message = framework::Localization::Get("FEVER_BEGINS")});
+      this, inn::CentralMessageRequested{
+                .Message = framework::Localization::GetFormat("FEVER_BEGINS", speed)});
 }
 
 void FeverView::OnFeverFinished(toolkit::IEventPublisher*, const FeverMessages::FeverFinished&) {

@@ -17,7 +17,6 @@ class FeverView final : public engine::Component, public toolkit::IEventPublishe
   void OnFeverClicked();
 
   void OnCreate() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(FeverView);

@@ -1,9 +1,11 @@
 #include "screens/hud/InnView.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/ui/Canvas.h"
 #include "engine/world/Camera.h"
 #include "framework/tools/Tovra.h"
 #include "inn/HotelController.h"
+#include "screens/hud/HomeScreen.h"
 #include "toolkit/camera/CameraDrag.h"
 
 namespace screens {
@@ -11,14 +13,20 @@ namespace screens {
 namespace {
 
 constexpr float kMoveSeconds = 0.5f;
-// Of the view's height: what the home screen's buttons leave free.
-constexpr float kLowest = 0.1f, kHighest = 0.92f;
+// What the home screen's buttons cover at the screen's edges, in its canvas's units.
+constexpr float kCoveredBelow = 370, kCoveredAbove = 270;
 
 }  // namespace
 
 bool InnView::Shows(const engine::SceneObject& object) {
-  engine::Vec3 place = engine::Camera::Main()->WorldToViewport(object.Position());
-  return place.x > 0 && place.x < 1 && place.y >= kLowest && place.y <= kHighest;
+  auto* home = engine::FindFirst<HomeScreen>(true);
+  if (!home) return true;
+  auto* canvas = engine::Canvas::Of(home->Owner());
+  engine::Vec2 size = canvas->PixelRect().Size();
+  float unit = canvas->ScaleFactor();
+  engine::Vec3 place = engine::Camera::Main()->WorldToScreen(object.Position());
+  return place.x > 0 && place.x < size.x && place.y >= kCoveredBelow * unit &&
+         place.y <= size.y - kCoveredAbove * unit;
 }
 
 void InnView::TurnTo(const engine::SceneObject& object) {

@@ -22,16 +22,9 @@ engine::Routine ProgressionView::Follow() {
   };
   if (!isKnown()) co_await engine::Until(isKnown);
   inn::ProgressionData& progression = EconomyManager::Instance()->Progression();
-  progression.LevelUpdated.Add(this, &ProgressionView::OnProgressionUpdated);
-  progression.ProgressChanged.Add(this, &ProgressionView::OnProgressionUpdated);
+  progression.LevelUpdated.Add(WhileEnabled(this), &ProgressionView::OnProgressionUpdated);
+  progression.ProgressChanged.Add(WhileEnabled(this), &ProgressionView::OnProgressionUpdated);
   OnProgressionUpdated(progression);
-}
-
-void ProgressionView::OnDisable() {
-  if (!EconomyManager::IsInstanceAvailable()) return;
-  inn::ProgressionData& progression = EconomyManager::Instance()->Progression();
-  progression.LevelUpdated.Remove(this, &ProgressionView::OnProgressionUpdated);
-  progression.ProgressChanged.Remove(this, &ProgressionView::OnProgressionUpdated);
 }
 
 void ProgressionView::OnOpenStatsClicked() {

@@ -13,7 +13,6 @@ class ProgressionView : public engine::Component, public toolkit::IEventPublishe
   void OnOpenStatsClicked();
 
   void OnEnable() override;
-  void OnDisable() override;
 
  protected:
   // At first, and at every change of level or progress.

@@ -39,24 +39,18 @@ void PromoteAdButton::OnEnable() {
 }
 
 void PromoteAdButton::OnDisable() {
-  Listen(false);
   _isShowing = false;
 }
 
-void PromoteAdButton::Listen(bool on) {
-  if (on == _listens) return;
-  _listens = on;
-  toolkit::EventBus& bus = toolkit::EventBus::Instance();
-  if (on) {
-    bus.SubscribeListener(this, &PromoteAdButton::OnDockQueueChanged);
-  } else {
-    bus.UnsubscribeListener(this, &PromoteAdButton::OnDockQueueChanged);
-  }
+void PromoteAdButton::FollowQueue() {
+  EndListening();
+  toolkit::EventBus::Instance().SubscribeListener(WhileEnabled(this),
+                                                  &PromoteAdButton::OnDockQueueChanged);
 }
 
 engine::Routine PromoteAdButton::BeginLater() {
   co_await engine::Seconds(2);
-  Listen(true);
+  FollowQueue();
   CheckQueue();
 }
 
@@ -90,7 +84,7 @@ void PromoteAdButton::OnFillHotel(toolkit::IEventPublisher*,
 }
 
 engine::Routine PromoteAdButton::Blink() {
-  Listen(false);
+  EndListening();
   bool isOn = false;
   for (double elapsed = engine::Time::SinceStartup() - _justPlayedAdTime;
        elapsed < kSecondsBlinking; elapsed += kSecondsBetweenBlinks) {
@@ -103,7 +97,7 @@ engine::Routine PromoteAdButton::Blink() {
   _tweener->TweenAllReverse();
   co_await engine::Seconds(1);
   _promoteButton->SetInteractable(true);
-  Listen(true);
+  FollowQueue();
 }
 
 engine::Picture* PromoteAdButton::Icon() {

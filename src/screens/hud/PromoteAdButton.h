@@ -19,8 +19,7 @@ class PromoteAdButton final : public engine::Component {
   ENGINE_DESCRIBED(PromoteAdButton);
   void OnFillHotel(toolkit::IEventPublisher*, const inn::PromoteEvents::FillHotelTriggered&);
   void OnDockQueueChanged(toolkit::IEventPublisher*, const inn::DockQueueChanged&);
-  // Once, however often it is asked for.
-  void Listen(bool on);
+  void FollowQueue();
   void CheckQueue();
   engine::Picture* Icon();
   void ShowIcon(engine::Sprite* icon);
@@ -34,7 +33,6 @@ class PromoteAdButton final : public engine::Component {
   bool _isShowing = false;
   bool _justPlayedAd = false;
   double _justPlayedAdTime = 0;
-  bool _listens = false;
 };
 
 }  // namespace screens

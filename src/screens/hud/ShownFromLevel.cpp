@@ -21,16 +21,6 @@ void ShownFromLevel::OnStart() {
   Refresh();
 }
 
-void ShownFromLevel::OnDestroy() {
-  if (EconomyManager::IsInstanceAvailable()) {
-    EconomyManager::Instance()->ReputationChanged.Remove(this,
-                                                         &ShownFromLevel::OnReputationChanged);
-  }
-  if (_alsoElsewhere && HotelController::IsInstanceAvailable()) {
-    HotelController::Instance()->CurrentZoneChanged.Remove(this, &ShownFromLevel::Refresh);
-  }
-}
-
 void ShownFromLevel::OnReputationChanged(double reputation) {
   const inn::ProgressionData& levels = EconomyManager::Instance()->Progression();
   _isReached = levels.GetLevelByProgress(static_cast<float>(reputation)) + 1 >= _level;

@@ -11,7 +11,6 @@ namespace screens {
 class ShownFromLevel final : public engine::Component {
  public:
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(ShownFromLevel);

@@ -9,12 +9,9 @@ ENGINE_TYPE(UnwantedHealthbar) {
 }
 
 void UnwantedHealthbar::OnEnable() {
-  if (_guestHolder) _guestHolder->HitReceived().Add(this, &UnwantedHealthbar::OnHitReceived);
+  if (_guestHolder)
+    _guestHolder->HitReceived().Add(WhileEnabled(this), &UnwantedHealthbar::OnHitReceived);
   UpdateHealthBar(1);
-}
-
-void UnwantedHealthbar::OnDisable() {
-  if (_guestHolder) _guestHolder->HitReceived().Remove(this, &UnwantedHealthbar::OnHitReceived);
 }
 
 void UnwantedHealthbar::OnHitReceived() {

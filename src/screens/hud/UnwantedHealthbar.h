@@ -14,7 +14,6 @@ class UnwantedHealthbar final : public engine::Component {
   void UpdateHealthBar(float health);
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(UnwantedHealthbar);

@@ -44,23 +44,11 @@ inn::ValueEvent<double>* ChangeOf(EconomyManager& economy, CurrencyType currency
 }  // namespace
 
 void ViewCurrencyListener::OnEnable() {
-  _justConnected = true;
-  Listen(true);
-  _justConnected = false;
-}
-
-void ViewCurrencyListener::OnDisable() {
-  if (EconomyManager::IsInstanceAvailable()) Listen(false);
-}
-
-void ViewCurrencyListener::Listen(bool on) {
   auto* changed = ChangeOf(*EconomyManager::Instance(), _currencyType);
   if (!changed) return;
-  if (on) {
-    changed->Add(this, &ViewCurrencyListener::OnCurrencyChanged);
-  } else {
-    changed->Remove(this, &ViewCurrencyListener::OnCurrencyChanged);
-  }
+  _justConnected = true;
+  changed->Add(WhileEnabled(this), &ViewCurrencyListener::OnCurrencyChanged);
+  _justConnected = false;
 }
 
 void ViewCurrencyListener::OnCurrencyChanged(double value) {

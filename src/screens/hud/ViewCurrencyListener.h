@@ -16,11 +16,9 @@ class ViewCurrencyListener final : public engine::Component {
   void Bounce();
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(ViewCurrencyListener);
-  void Listen(bool on);
   void OnCurrencyChanged(double value);
   engine::Routine CountTo(double value);
   void SetValue(double value);

@@ -6,7 +6,7 @@
 #include "framework/popups/ModalWithClosePopup.h"
 #include "inn/economy/EconomyManager.h"
 #include "inn/economy/RewardsManager.h"
-#include "monetisation/TNAnalyticsAdapter.h"
+#include "online/TNAnalyticsAdapter.h"
 #include "screens/PopUps.h"
 #include "screens/levelup/PendingLevels.h"
 #include "screens/popups/PopUpUtilities.h"
@@ -45,8 +45,8 @@ engine::Routine LevelUpView::OfferLater() {
 
 void LevelUpView::OnLevelUpdated(inn::ProgressionData& progression) {
   PendingLevels::Add(progression.CurrentLevel());
-  monetisation::TNAnalyticsAdapter::SendGameEvent(
-      "LevelUp", {{"PlayerLevel", progression.CurrentLevel() + 1}});
+  online::TNAnalyticsAdapter::SendGameEvent("LevelUp",
+                                            {{"PlayerLevel", progression.CurrentLevel() + 1}});
   Present();
 }
 

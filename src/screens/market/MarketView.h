@@ -1,7 +1,7 @@
 #pragma once
 
-#include "framework/inventory/OnTrade.h"
 #include "monetisation/store_objects/NStoreController.h"
+#include "monetisation/store_objects/OnTrade.h"
 #include "screens/market/MarketItemView.h"
 
 namespace screens {
@@ -27,7 +27,7 @@ class MarketView final : public monetisation::NStoreController, public toolkit::
 };
 
 // What the restock service does.
-class MarketRestock final : public framework::OnTrade {
+class MarketRestock final : public monetisation::OnTrade {
  public:
   void OnBuyService(const monetisation::ServiceObject&, const monetisation::NStoreObject& store,
                     std::span<const double> costs,

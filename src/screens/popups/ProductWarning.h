@@ -41,9 +41,6 @@ class WarningOf : public ProductWarning {
     ProductWarning::OnStart();
     toolkit::EventBus::Instance().SubscribeListener(this, &WarningOf::OnNews);
   }
-  void OnDestroy() override {
-    toolkit::EventBus::Instance().UnsubscribeListener(this, &WarningOf::OnNews);
-  }
 
  protected:
   virtual void OnNews(toolkit::IEventPublisher*, const News& news) = 0;

@@ -168,17 +168,9 @@ void ButtonPurchase::Reset() {
 
 void ButtonPurchase::OnEnable() {
   auto* economy = EconomyManager::Instance();
-  economy->HardCurrencyChanged.Add(this, &ButtonPurchase::OnCurrencyChanged);
-  economy->SoftCurrencyChanged.Add(this, &ButtonPurchase::OnCurrencyChanged);
-  economy->AdTicketChanged.Add(this, &ButtonPurchase::OnCurrencyChanged);
-}
-
-void ButtonPurchase::OnDisable() {
-  if (!EconomyManager::IsInstanceAvailable()) return;
-  auto* economy = EconomyManager::Instance();
-  economy->HardCurrencyChanged.Remove(this, &ButtonPurchase::OnCurrencyChanged);
-  economy->SoftCurrencyChanged.Remove(this, &ButtonPurchase::OnCurrencyChanged);
-  economy->AdTicketChanged.Remove(this, &ButtonPurchase::OnCurrencyChanged);
+  economy->HardCurrencyChanged.Add(WhileEnabled(this), &ButtonPurchase::OnCurrencyChanged);
+  economy->SoftCurrencyChanged.Add(WhileEnabled(this), &ButtonPurchase::OnCurrencyChanged);
+  economy->AdTicketChanged.Add(WhileEnabled(this), &ButtonPurchase::OnCurrencyChanged);
 }
 
 }  // namespace screens

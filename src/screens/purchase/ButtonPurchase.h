@@ -46,7 +46,6 @@ class ButtonPurchase : public engine::Component, public toolkit::IEventPublisher
   engine::Button* Button();
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(ButtonPurchase);

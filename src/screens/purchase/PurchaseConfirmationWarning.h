@@ -37,9 +37,6 @@ class ConfirmationOf : public PurchaseConfirmationWarning {
     PurchaseConfirmationWarning::OnStart();
     toolkit::EventBus::Instance().SubscribeListener(this, &ConfirmationOf::OnRequested);
   }
-  void OnDestroy() override {
-    toolkit::EventBus::Instance().UnsubscribeListener(this, &ConfirmationOf::OnRequested);
-  }
 
  protected:
   virtual void OnRequested(toolkit::IEventPublisher*, const Request& request) = 0;

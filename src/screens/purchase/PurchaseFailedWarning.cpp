@@ -4,8 +4,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "inn/economy/EconomyManager.h"
-#include "monetisation/CCPA.h"
 #include "screens/PopUps.h"
+#include "services/CCPA.h"
 #include "toolkit/core/Extensions.h"
 
 namespace screens {
@@ -40,7 +40,7 @@ void MissingAmountView::Show(const inn::PurchaseFailed& failure) {
   double missing = failure.Amount - EconomyManager::Instance()->Balance(currency);
   _txtAmount->SetText(toolkit::Extensions::DisplayNumber(missing));
   _icon->sprite = EconomyManager::Instance()->GetCurrencyIcon(currency);
-  _freeGems->SetActive(currency == CurrencyType::HardCurrency && !monetisation::CCPA::isMinor());
+  _freeGems->SetActive(currency == CurrencyType::HardCurrency && !services::CCPA::isMinor());
 }
 
 }  // namespace screens

@@ -24,16 +24,12 @@ ENGINE_TYPE(QuestDescriptionView) {
   ENGINE_FIELDS(_txtDescription);
 }
 
-void QuestItemView::StopListening() {
-  if (_quest) _quest->QuestUpdated.Remove(this, &QuestItemView::Refresh);
-}
-
 void QuestItemView::DisplayProperty(inn::ICatalogable* product) {
-  StopListening();
+  EndListening();
   auto* quest = dynamic_cast<QuestDescriptionData*>(product);
   if (!quest) return;
   _quest = quest;
-  quest->QuestUpdated.Add(this, &QuestItemView::Refresh);
+  quest->QuestUpdated.Add(WhileEnabled(this), &QuestItemView::Refresh);
   Refresh(quest);
 }
 

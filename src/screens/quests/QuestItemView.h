@@ -17,11 +17,9 @@ class QuestItemView : public ItemPropertyDisplayer {
  public:
   void DisplayProperty(inn::ICatalogable* product) override;
   void OnClaimClicked();
-  void OnDisable() override { StopListening(); }
 
  private:
   ENGINE_DESCRIBED(QuestItemView);
-  void StopListening();
   void Refresh(inn::QuestDescriptionData*);
 
   engine::Ref<engine::SceneObject> _checkIndicator;

@@ -22,20 +22,14 @@ std::pair<bool, double> OrderOf(const QuestDescriptionData& quest) {
 
 }  // namespace
 
-void QuestsView::StopListening() {
-  for (QuestDescriptionData* quest : _loadedQuests) {
-    quest->RemoveListener(this, &QuestsView::OnQuestUpdated);
-  }
-  _loadedQuests.clear();
-}
-
 void QuestsView::OnItemsLoaded(const CatalogItems& items) {
   CatalogItemsLoadedAction::OnItemsLoaded(items);
-  StopListening();
+  EndListening();
+  _loadedQuests.clear();
   _items = items;
   for (const auto& item : items) {
     auto* quest = item->ProductAs<QuestDescriptionData>();
-    quest->AddListener(this, &QuestsView::OnQuestUpdated);
+    quest->AddListener(WhileEnabled(this), &QuestsView::OnQuestUpdated);
     _loadedQuests.push_back(quest);
   }
   Reorder();

@@ -9,10 +9,8 @@ namespace screens {
 class QuestsView : public CatalogItemsLoadedAction {
  public:
   void OnItemsLoaded(const CatalogItems& items) override;
-  void OnDisable() override { StopListening(); }
 
  private:
-  void StopListening();
   void OnQuestUpdated(inn::QuestDescriptionData*) { Reorder(); }
   void Reorder();
 

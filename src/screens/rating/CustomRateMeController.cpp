@@ -44,14 +44,6 @@ void CustomRateMeController::OnStart() {
       this, &CustomRateMeController::OnLevelUpdated);
 }
 
-void CustomRateMeController::OnDestroy() {
-  EventBus::Instance().UnsubscribeListener(this, &CustomRateMeController::OnZoneUnlocked);
-  EventBus::Instance().UnsubscribeListener(this, &CustomRateMeController::OnRequested);
-  if (!EconomyManager::IsInstanceAvailable()) return;
-  EconomyManager::Instance()->Progression().LevelUpdated.Remove(
-      this, &CustomRateMeController::OnLevelUpdated);
-}
-
 bool CustomRateMeController::AreCurrentAndPreviousMayorVersionEquals() {
   std::string rated = RatedVersion();
   return !rated.empty() && RateMeManager::MajorMinor(rated) ==

@@ -16,7 +16,6 @@ class CustomRateMeController : public engine::Component {
   static bool AreCurrentAndPreviousMayorVersionEquals();
 
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(CustomRateMeController);

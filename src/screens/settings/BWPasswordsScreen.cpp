@@ -8,15 +8,15 @@ using inn::CurrencyType;
 using inn::RewardsManager;
 
 ENGINE_TYPE(BWPasswordsScreen) {
-  type.Base<online::PasswordController>();
+  type.Base<monetisation::PasswordController>();
 }
 
-void BWPasswordsScreen::GiveGems(const online::RewardResponseData& bundle) {
+void BWPasswordsScreen::GiveGems(const monetisation::RewardResponseData& bundle) {
   RewardsManager::Instance()->ClaimReward(bundle.quantity, CurrencyType::HardCurrency,
                                           Owner()->Position().XY());
 }
 
-void BWPasswordsScreen::GiveCoins(const online::RewardResponseData& bundle) {
+void BWPasswordsScreen::GiveCoins(const monetisation::RewardResponseData& bundle) {
   RewardsManager::Instance()->ClaimReward(bundle.quantity, CurrencyType::SoftCurrency,
                                           Owner()->Position().XY());
 }

@@ -1,14 +1,14 @@
 #pragma once
 
-#include "online/codes/PasswordController.h"
+#include "monetisation/codes/PasswordController.h"
 
 namespace screens {
 
 // Pays the codes that players type in the settings.
-class BWPasswordsScreen final : public online::PasswordController {
+class BWPasswordsScreen final : public monetisation::PasswordController {
  protected:
-  void GiveGems(const online::RewardResponseData& bundle) override;
-  void GiveCoins(const online::RewardResponseData& bundle) override;
+  void GiveGems(const monetisation::RewardResponseData& bundle) override;
+  void GiveCoins(const monetisation::RewardResponseData& bundle) override;
 };
 
 }  // namespace screens

@@ -44,10 +44,6 @@ void LanguageSelectionView::OnStart() {
   Refresh();
 }
 
-void LanguageSelectionView::OnDestroy() {
-  Localization::OnLanguageChanged().Remove(this, &LanguageSelectionView::Refresh);
-}
-
 void LanguageSelectionView::Refresh() {
   for (const auto& button : _buttons) button->SetSelected(false);
   auto selected = _buttonsByCode.find(Localization::Instance()->SelectedLanguageCode());
@@ -56,11 +52,7 @@ void LanguageSelectionView::Refresh() {
 
 void SettingsLanguageButton::OnEnable() {
   Refresh();
-  Localization::OnLanguageChanged().Add(this, &SettingsLanguageButton::Refresh);
-}
-
-void SettingsLanguageButton::OnDisable() {
-  Localization::OnLanguageChanged().Remove(this, &SettingsLanguageButton::Refresh);
+  Localization::OnLanguageChanged().Add(WhileEnabled(this), &SettingsLanguageButton::Refresh);
 }
 
 void SettingsLanguageButton::Refresh() {

@@ -29,7 +29,6 @@ class LanguageButton : public engine::Component {
 class LanguageSelectionView : public engine::Component {
  public:
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(LanguageSelectionView);
@@ -48,7 +47,6 @@ struct LanguageSprite {
 class SettingsLanguageButton : public engine::Component {
  public:
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(SettingsLanguageButton);

@@ -1,7 +1,7 @@
 #include "screens/settings/PrivacySwitch.h"
 
-#include "monetisation/CCPA.h"
 #include "screens/settings/BWToggle.h"
+#include "services/CCPA.h"
 
 namespace screens {
 
@@ -11,7 +11,7 @@ ENGINE_TYPE(PrivacySwitch) {
 }
 
 void PrivacySwitch::OnEnable() {
-  _toggle->TurnOn(!monetisation::CCPA::isGDPR(), false);
+  _toggle->TurnOn(!services::CCPA::isGDPR(), false);
 }
 
 }  // namespace screens

@@ -14,10 +14,6 @@ void StatsView::OnStart() {
   toolkit::EventBus::Instance().SubscribeListener(this, &StatsView::OnStatsRequested);
 }
 
-void StatsView::OnDestroy() {
-  toolkit::EventBus::Instance().UnsubscribeListener(this, &StatsView::OnStatsRequested);
-}
-
 void StatsView::OnStatsRequested(toolkit::IEventPublisher*, const inn::OpenStatsRequested&) {
   PopUps::Present("StatsScreen");
 }

@@ -9,7 +9,6 @@ namespace screens {
 class StatsView : public engine::Component {
  public:
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(StatsView);

@@ -3,6 +3,7 @@
 #include "engine/app/Platform.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollRect.h"
+#include "framework/texts/Localization.h"
 
 namespace screens {
 
@@ -13,7 +14,8 @@ ENGINE_TYPE(ViewCreditsStatic) {
 }
 
 void ViewCreditsStatic::LoadCredits() {
-  _txtCreditsText->SetText(_credits->GetCredits(_spacesAtBeginning, 0, 1, 1, 1));
+  _txtCreditsText->SetText(framework::Localization::SubstituteVariables(
+      _credits->GetCredits(_spacesAtBeginning, 0, 1, 1, 1)));
   if (_scroll) _scroll->SetVerticalPosition(1);
 }
 

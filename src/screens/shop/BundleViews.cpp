@@ -4,7 +4,7 @@
 #include "framework/tools/Tovra.h"
 #include "inn/catalog/FurnitureSkinBundle.h"
 #include "inn/catalog/IapProduct.h"
-#include "monetisation/TNAnalyticsAdapter.h"
+#include "online/TNAnalyticsAdapter.h"
 #include "screens/PopUps.h"
 #include "screens/catalogs/ProductCatalogViewItem.h"
 #include "screens/shop/IapProductView.h"
@@ -30,18 +30,13 @@ void FurnitureBundleView::OnStart() {
   EventBus::Instance().SubscribeListener(this, &FurnitureBundleView::OnShopRequested);
 }
 
-void FurnitureBundleView::OnDestroy() {
-  EventBus::Instance().UnsubscribeListener(this, &FurnitureBundleView::OnBundleRequested);
-  EventBus::Instance().UnsubscribeListener(this, &FurnitureBundleView::OnShopRequested);
-}
-
 void FurnitureBundleView::OnBundleRequested(toolkit::IEventPublisher*,
                                             const inn::OpenFurnitureBundleTriggered& request) {
   inn::IapProduct* product = request.Product;
   _currentModal = product ? PopUps::Present("SkinBundleCatalog") : nullptr;
   if (!_currentModal) return;
   if (auto* card = _currentModal->Get<IapProductView>()) card->SetProduct(product);
-  monetisation::TNAnalyticsAdapter::SendEvent(
+  online::TNAnalyticsAdapter::SendEvent(
       "ShopSkinBundleOpened", {{"ProductId", product->Name()},
                                {"TemporalType", engine::EnumName(product->TempType())},
                                {"UserDay", toolkit::PlayerSessionInfo::CurrentDay()},
@@ -59,10 +54,6 @@ void FurnitureMoreInfoView::OnStart() {
   EventBus::Instance().SubscribeListener(this, &FurnitureMoreInfoView::OnInfoRequested);
 }
 
-void FurnitureMoreInfoView::OnDestroy() {
-  EventBus::Instance().UnsubscribeListener(this, &FurnitureMoreInfoView::OnInfoRequested);
-}
-
 void FurnitureMoreInfoView::OnInfoRequested(toolkit::IEventPublisher*,
                                             const inn::FurnitureMoreInfoTriggered& request) {
   PopUps::PresentProduct("FurnitureInfoScreen", request.Skin);
@@ -70,10 +61,6 @@ void FurnitureMoreInfoView::OnInfoRequested(toolkit::IEventPublisher*,
 
 void BundleUnlockedView::OnStart() {
   EventBus::Instance().SubscribeListener(this, &BundleUnlockedView::OnBundleUnlocked);
-}
-
-void BundleUnlockedView::OnDestroy() {
-  EventBus::Instance().UnsubscribeListener(this, &BundleUnlockedView::OnBundleUnlocked);
 }
 
 void BundleUnlockedView::OnBundleUnlocked(toolkit::IEventPublisher*,

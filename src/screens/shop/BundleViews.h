@@ -11,7 +11,6 @@ namespace screens {
 class FurnitureBundleView : public engine::Component {
  public:
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   void OnBundleRequested(toolkit::IEventPublisher*,
@@ -23,7 +22,6 @@ class FurnitureBundleView : public engine::Component {
 class FurnitureMoreInfoView : public engine::Component {
  public:
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   void OnInfoRequested(toolkit::IEventPublisher*, const inn::FurnitureMoreInfoTriggered& request);
@@ -33,7 +31,6 @@ class FurnitureMoreInfoView : public engine::Component {
 class BundleUnlockedView : public engine::Component {
  public:
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   void OnBundleUnlocked(toolkit::IEventPublisher*, const inn::BundleUnlocked& news);

@@ -38,23 +38,14 @@ engine::Routine IapHomeBannerController::Begin() {
 }
 
 void IapHomeBannerController::Follow() {
-  HotelController::Instance()->CurrentZoneChanged.Add(this, &IapHomeBannerController::Select);
+  HotelController::Instance()->CurrentZoneChanged.Add(WhileEnabled(this),
+                                                      &IapHomeBannerController::Select);
   for (inn::IapProduct* product : _products) {
-    product->UnlockData().UnlockStateChanged.Add(this, &IapHomeBannerController::OnUnlockChanged);
-    product->ProductClaimed.Add(this, &IapHomeBannerController::Select);
+    product->UnlockData().UnlockStateChanged.Add(WhileEnabled(this),
+                                                 &IapHomeBannerController::OnUnlockChanged);
+    product->ProductClaimed.Add(WhileEnabled(this), &IapHomeBannerController::Select);
   }
   Select();
-}
-
-void IapHomeBannerController::OnDisable() {
-  if (!_isInitialized) return;
-  for (inn::IapProduct* product : _products) {
-    product->UnlockData().UnlockStateChanged.Remove(this,
-                                                    &IapHomeBannerController::OnUnlockChanged);
-    product->ProductClaimed.Remove(this, &IapHomeBannerController::Select);
-  }
-  if (!HotelController::IsInstanceAvailable()) return;
-  HotelController::Instance()->CurrentZoneChanged.Remove(this, &IapHomeBannerController::Select);
 }
 
 void IapHomeBannerController::OnUnlockChanged(inn::UnlockData&) {

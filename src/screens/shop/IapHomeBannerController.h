@@ -16,7 +16,6 @@ class IapHomeBannerController : public engine::Component, public toolkit::IEvent
   void OnBannerClicked();
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(IapHomeBannerController);

@@ -32,14 +32,6 @@ void IapSelectorView::OnStart() {
   Select();
 }
 
-void IapSelectorView::OnDestroy() {
-  for (IapProductView* card : _products) {
-    if (card && card->Product()) {
-      card->Product()->ProductClaimed.Remove(this, &IapSelectorView::Select);
-    }
-  }
-}
-
 void IapSelectorView::Select() {
   for (IapProductView* card : _products) card->Owner()->SetActive(false);
   auto shown = std::ranges::find_if(_products, [](const auto& card) {

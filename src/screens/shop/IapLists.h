@@ -17,7 +17,6 @@ class IapSelectorView : public engine::Component {
  public:
   void OnStart() override;
   void OnEnable() override { Select(); }
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(IapSelectorView);

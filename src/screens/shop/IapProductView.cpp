@@ -27,7 +27,7 @@ bool CountsAsSeen(const inn::IapProduct& product) {
   return !bundle || bundle->UnlockData().Status() != inn::UnlockData::AvailableStatus::Locked;
 }
 
-engine::SceneObject* ObjectOf(const IAdButton* button) {
+engine::SceneObject* ObjectOf(const inn::IAdButton* button) {
   const auto* component = dynamic_cast<const engine::Component*>(button);
   return component ? component->Owner() : nullptr;
 }
@@ -42,17 +42,9 @@ void IapProductView::OnEnable() {
   if (_refreshOnEnable && _product) RefreshProduct();
 }
 
-void IapProductView::OnDisable() { StopListening(); }
-
-void IapProductView::StopListening() {
-  if (!_product) return;
-  _product->SeenStatusChanged.Remove(this, &IapProductView::UpdateBadge);
-  _product->ProductClaimed.Remove(this, &IapProductView::CheckAvailability);
-}
-
 void IapProductView::SetProduct(inn::IapProduct* product) {
   if (!product) return;
-  StopListening();
+  EndListening();
   _product = product;
   if (_consumeNotification && CountsAsSeen(*product)) product->SetAlreadySeen(true);
   if (!product->IsAvailable()) ProductUnavailableFromBeginning.Invoke();
@@ -105,9 +97,9 @@ void IapProductView::RefreshProduct() {
     if (displayer) displayer->DisplayProperty(_product);
   }
   CheckAvailability();
-  StopListening();
-  _product->SeenStatusChanged.Add(this, &IapProductView::UpdateBadge);
-  _product->ProductClaimed.Add(this, &IapProductView::CheckAvailability);
+  EndListening();
+  _product->SeenStatusChanged.Add(WhileEnabled(this), &IapProductView::UpdateBadge);
+  _product->ProductClaimed.Add(WhileEnabled(this), &IapProductView::CheckAvailability);
   UpdateBadge();
 }
 

@@ -3,7 +3,7 @@
 #include "engine/core/BoundEvent.h"
 #include "engine/core/Math.h"
 #include "inn/catalog/IapProduct.h"
-#include "screens/ads/IAdButton.h"
+#include "inn/economy/IAdButton.h"
 #include "screens/catalogs/ItemPropertyDisplayer.h"
 #include "toolkit/badges/INotifier.h"
 
@@ -41,13 +41,11 @@ class IapProductView : public engine::Component, public toolkit::INotifier {
 
   void OnCreate() override;
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(IapProductView);
   void ShowLooks();
   void SetButtons();
-  void StopListening();
   void UpdateBadge();
   void Complete();
 
@@ -61,7 +59,7 @@ class IapProductView : public engine::Component, public toolkit::INotifier {
   std::vector<engine::Ref<ItemPropertyDisplayer>> _propertyDisplayers;
   engine::Ref<engine::SceneObject> _iapButton;
   engine::Ref<ButtonPurchase> _purchaseButton;
-  engine::Ref<IAdButton> _adButton;
+  engine::Ref<inn::IAdButton> _adButton;
   std::vector<engine::Ref<engine::SceneObject>> _disabledContainers;
 };
 

@@ -24,10 +24,6 @@ void IapShopView::OnCreate() {
   toolkit::EventBus::Instance().SubscribeListener(this, &IapShopView::OnShopRequested);
 }
 
-void IapShopView::OnDestroy() {
-  toolkit::EventBus::Instance().UnsubscribeListener(this, &IapShopView::OnShopRequested);
-}
-
 void IapShopView::OnShopRequested(toolkit::IEventPublisher*,
                                   const inn::OpenIAPShopRequested& request) {
   if (!_screen->IsActive()) PopUps::Push("ShopScreen");

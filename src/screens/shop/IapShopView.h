@@ -13,7 +13,6 @@ class IapShopView : public engine::Component {
   using ShopCategory = inn::ShopCategory;
 
   void OnCreate() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(IapShopView);

@@ -29,15 +29,11 @@ void Write(const std::vector<engine::Ref<engine::Label>>& labels, engine::TimeSp
 
 // --- Cooldown ------------------------------------------------------------------------------------
 
-void IapProductCooldownView::StopListening() {
-  if (_product) _product->ProductClaimed.Remove(this, &IapProductCooldownView::OnClaimed);
-}
-
 void IapProductCooldownView::DisplayProperty(inn::ICatalogable* product) {
-  StopListening();
+  _ofProduct.End();
   _product = dynamic_cast<inn::IapProduct*>(product);
   if (!_product) return;
-  _product->ProductClaimed.Add(this, &IapProductCooldownView::OnClaimed);
+  _product->ProductClaimed.Add(While(_ofProduct, this), &IapProductCooldownView::OnClaimed);
   Check();
 }
 
@@ -67,16 +63,12 @@ engine::Routine IapProductCooldownView::CountDown() {
 
 // --- Time limit ----------------------------------------------------------------------------------
 
-void TemporalIapProductView::StopListening() {
-  if (_product) _product->ProductClaimed.Remove(this, &TemporalIapProductView::OnClaimed);
-}
-
 void TemporalIapProductView::DisplayProperty(inn::ICatalogable* product) {
-  StopListening();
+  EndListening();
   _product = dynamic_cast<inn::IapProduct*>(product);
   if (_timerContainer) _timerContainer->SetActive(false);
   if (!_product) return;
-  _product->ProductClaimed.Add(this, &TemporalIapProductView::OnClaimed);
+  _product->ProductClaimed.Add(WhileEnabled(this), &TemporalIapProductView::OnClaimed);
   bool available = _product->IsAvailable();
   if (_product->TempType() == inn::IapProduct::TemporalType::None) {
     (available ? ProductAvailable : ProductExpired).Invoke();

@@ -18,17 +18,16 @@ class IapProductCooldownView : public ItemPropertyDisplayer {
   engine::BoundEvent<> CooldownStarted, CooldownCompleted;
 
   void DisplayProperty(inn::ICatalogable* product) override;
-  void OnDestroy() override { StopListening(); }
 
  private:
   ENGINE_DESCRIBED(IapProductCooldownView);
-  void StopListening();
   void OnClaimed();
   void Check();
   engine::Routine CountDown();
 
   std::vector<engine::Ref<engine::Label>> _txtRemainingTime;
   engine::Ref<inn::IapProduct> _product;
+  engine::Listening _ofProduct;
 };
 
 // How long the product is on offer.
@@ -37,11 +36,9 @@ class TemporalIapProductView : public ItemPropertyDisplayer {
   engine::BoundEvent<> ProductExpired, ProductAvailable;
 
   void DisplayProperty(inn::ICatalogable* product) override;
-  void OnDisable() override { StopListening(); }
 
  private:
   ENGINE_DESCRIBED(TemporalIapProductView);
-  void StopListening();
   void OnClaimed();
   engine::Routine CountDown();
 

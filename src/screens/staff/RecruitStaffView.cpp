@@ -37,8 +37,14 @@ int WholePercent(float share) {
 
 }  // namespace
 
+// The group keeps everything from being touched, and the button also looks so.
+void RecruitStaffView::SetLocked(bool locked) {
+  _screenGroup->interactable = !locked;
+  _purchaseButton->Button()->SetInteractable(!locked);
+}
+
 void RecruitStaffView::OnEnable() {
-  _screenGroup->interactable = true;
+  SetLocked(false);
   SetPrice(Workers()->StaffCost());
   _disccountIndicator->SetActive(false);
   ShowNobody();
@@ -80,12 +86,12 @@ void RecruitStaffView::OnPurchaseSucceeded() {
   });
   inn::PlaySfx("Roulette_SFX");
   ShowNobody();
-  _screenGroup->interactable = false;
+  SetLocked(true);
   _disccountIndicator->SetActive(false);
 }
 
 void RecruitStaffView::OnSpinCompleted(engine::SceneObject* slot) {
-  _screenGroup->interactable = true;
+  SetLocked(false);
   engine::Ref<inn::CharacterData> staff = std::exchange(_selectedStaff, nullptr);
   if (!staff) return;
   Workers()->HireReservedStaff();

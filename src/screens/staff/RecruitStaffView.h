@@ -26,6 +26,7 @@ class RecruitStaffView final : public engine::Component {
 
  private:
   ENGINE_DESCRIBED(RecruitStaffView);
+  void SetLocked(bool locked);
   void SetPrice(double price);
   void ShowNobody();
   void OnPurchaseSucceeded();

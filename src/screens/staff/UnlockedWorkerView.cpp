@@ -16,10 +16,6 @@ void UnlockedWorkerView::OnStart() {
   toolkit::EventBus::Instance().SubscribeListener(this, &UnlockedWorkerView::OnWorkerUnlocked);
 }
 
-void UnlockedWorkerView::OnDestroy() {
-  toolkit::EventBus::Instance().UnsubscribeListener(this, &UnlockedWorkerView::OnWorkerUnlocked);
-}
-
 void UnlockedWorkerView::OnWorkerUnlocked(toolkit::IEventPublisher*,
                                           const inn::WorkerUnlocked& message) {
   _workerItem->SetGameProduct(message.Worker);

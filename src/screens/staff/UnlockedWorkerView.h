@@ -11,7 +11,6 @@ class ProductCatalogViewItem;
 class UnlockedWorkerView final : public engine::Component {
  public:
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(UnlockedWorkerView);

@@ -25,11 +25,6 @@ void WorkerManagerSkillActivatedView::OnStart() {
       this, &WorkerManagerSkillActivatedView::OnSkillActivated);
 }
 
-void WorkerManagerSkillActivatedView::OnDestroy() {
-  toolkit::EventBus::Instance().UnsubscribeListener(
-      this, &WorkerManagerSkillActivatedView::OnSkillActivated);
-}
-
 void WorkerManagerSkillActivatedView::OnSkillActivated(
     toolkit::IEventPublisher*, const inn::WorkerManagerSkillActivated& message) {
   inn::CharacterData* manager = message.Manager;

@@ -16,7 +16,6 @@ class ProductCatalogViewItem;
 class WorkerManagerSkillActivatedView final : public engine::Component {
  public:
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(WorkerManagerSkillActivatedView);

@@ -51,16 +51,11 @@ constexpr int kStaffTab = 1;
 constexpr float kSlideSeconds = 0.3f, kPopSeconds = 0.15f, kSlideOutDelay = 0.1f;
 constexpr const char* kRecruitStatistic = "RecruitStaff";
 
-// The listener is called at once, too.
+// While the view is enabled. The listener is called at once, too.
 template <class View>
 void FollowRecruits(View* view, void (View::*listener)(const std::string&, double)) {
-  StatisticsController::Instance()->SubscribeToStatistic(kRecruitStatistic, view, listener);
-}
-
-template <class View>
-void UnfollowRecruits(View* view, void (View::*listener)(const std::string&, double)) {
-  if (!StatisticsController::IsInstanceAvailable()) return;
-  StatisticsController::Instance()->UnsubscribeFromStatistic(kRecruitStatistic, view, listener);
+  StatisticsController::Instance()->SubscribeToStatistic(kRecruitStatistic, WhileEnabled(view),
+                                                         listener);
 }
 
 }  // namespace
@@ -70,10 +65,6 @@ void UnfollowRecruits(View* view, void (View::*listener)(const std::string&, dou
 void WorkersCatalogListener::OnStart() {
   PopUps::MoveBeside(_screen, *this);
   EventBus::Instance().SubscribeListener(this, &WorkersCatalogListener::OnOpenRequested);
-}
-
-void WorkersCatalogListener::OnDestroy() {
-  EventBus::Instance().UnsubscribeListener(this, &WorkersCatalogListener::OnOpenRequested);
 }
 
 void WorkersCatalogListener::OnOpenRequested(toolkit::IEventPublisher*,
@@ -142,10 +133,6 @@ void StaffCostDisplayer::OnEnable() {
   FollowRecruits(this, &StaffCostDisplayer::OnRecruited);
 }
 
-void StaffCostDisplayer::OnDisable() {
-  UnfollowRecruits(this, &StaffCostDisplayer::OnRecruited);
-}
-
 void StaffCostDisplayer::OnRecruited(const std::string&, double) {
   auto* workers = inn::HotelController::Instance()->WorkersController();
   if (workers) _txtCost->SetText(engine::PlainNumber(workers->StaffCost()));
@@ -158,10 +145,6 @@ std::string StaffProbabilityView::GetPercentageString(int members, int remaining
 
 void StaffProbabilityView::OnEnable() {
   FollowRecruits(this, &StaffProbabilityView::OnRecruited);
-}
-
-void StaffProbabilityView::OnDisable() {
-  UnfollowRecruits(this, &StaffProbabilityView::OnRecruited);
 }
 
 void StaffProbabilityView::OnRecruited(const std::string&, double) {

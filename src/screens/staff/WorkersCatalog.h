@@ -21,7 +21,6 @@ class ProductsCatalogView;
 class WorkersCatalogListener final : public engine::Component {
  public:
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(WorkersCatalogListener);
@@ -64,7 +63,6 @@ class StaffCatalogView final : public CatalogSelection {
 class StaffCostDisplayer final : public engine::Component {
  public:
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(StaffCostDisplayer);
@@ -78,7 +76,6 @@ class StaffProbabilityView final : public engine::Component {
   static std::string GetPercentageString(int members, int remaining);
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(StaffProbabilityView);

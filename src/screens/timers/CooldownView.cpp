@@ -29,24 +29,16 @@ void Show(const std::vector<engine::Ref<engine::SceneObject>>& group, bool visib
 }  // namespace
 
 void CooldownView::Initialize(inn::IRushable* rushable) {
-  Listen(false);
   _rushable = rushable;
-  Listen(true);
+  Follow();
 }
 
-void CooldownView::OnEnable() {
-  Listen(true);
-}
-void CooldownView::OnDisable() {
-  Listen(false);
-}
-
-void CooldownView::Listen(bool on) {
-  if (_heard) _heard->StatusChanged.Remove(this, &CooldownView::OnStatusChanged);
-  _heard = on && _rushable ? _rushable->Cooldown() : nullptr;
-  if (!_heard) return;
-  _heard->StatusChanged.Add(this, &CooldownView::OnStatusChanged);
-  OnStatusChanged(_heard);
+void CooldownView::Follow() {
+  EndListening();
+  inn::Cooldown* cooldown = _rushable ? _rushable->Cooldown() : nullptr;
+  if (!cooldown) return;
+  cooldown->StatusChanged.Add(WhileEnabled(this), &CooldownView::OnStatusChanged);
+  OnStatusChanged(cooldown);
 }
 
 void CooldownView::OnStatusChanged(inn::Cooldown* cooldown) {
@@ -55,12 +47,12 @@ void CooldownView::OnStatusChanged(inn::Cooldown* cooldown) {
   Show(_idleObjects, !cooldown->IsCooling());
   Show(_coolingObjects, cooldown->IsCooling());
   StopRoutine(_timer);
-  if (cooldown->IsCooling() && IsActiveAndEnabled()) _timer = StartRoutine(ShowTime());
+  if (cooldown->IsCooling() && IsActiveAndEnabled()) _timer = StartRoutine(ShowTime(cooldown));
 }
 
-engine::Routine CooldownView::ShowTime() {
-  while (_heard && _heard->CurrentTimer() && !_heard->CurrentTimer()->IsTimerCompleted()) {
-    auto left = engine::TimeSpan::FromSeconds(_heard->RemainingSeconds());
+engine::Routine CooldownView::ShowTime(engine::Ref<inn::Cooldown> cooldown) {
+  while (cooldown && cooldown->CurrentTimer() && !cooldown->CurrentTimer()->IsTimerCompleted()) {
+    auto left = engine::TimeSpan::FromSeconds(cooldown->RemainingSeconds());
     _txtTimer->SetText(toolkit::Extensions::DisplayTime(left, "", "", "", ""));
     co_await engine::Seconds(kTimeRefresh);
   }

@@ -18,20 +18,18 @@ class CooldownView final : public engine::Component {
   // Offers to rush it.
   void OnCooldownClicked();
 
-  void OnEnable() override;
-  void OnDisable() override;
+  void OnEnable() override { Follow(); }
 
  private:
   ENGINE_DESCRIBED(CooldownView);
-  void Listen(bool on);
+  void Follow();
   void OnStatusChanged(inn::Cooldown* cooldown);
-  engine::Routine ShowTime();
+  engine::Routine ShowTime(engine::Ref<inn::Cooldown> cooldown);
 
   engine::Ref<inn::IRushable> _rushable;
   engine::Ref<engine::Label> _txtTimer;
   std::vector<engine::Ref<engine::SceneObject>> _idleObjects, _coolingObjects;
   engine::RoutineHandle _timer;
-  engine::Ref<inn::Cooldown> _heard;
 };
 
 }  // namespace screens

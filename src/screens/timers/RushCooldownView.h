@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/core/Component.h"
+#include "inn/economy/IAdButton.h"
 #include "inn/timers/IRushable.h"
-#include "screens/ads/IAdButton.h"
 
 namespace engine {
 class Picture;
@@ -27,7 +27,7 @@ class RushCooldownView final : public engine::Component {
 
   engine::Ref<engine::Picture> _header;
   engine::Ref<framework::LocalizedTextComponent> _txtDescription;
-  engine::Ref<IAdButton> _adButton;
+  engine::Ref<inn::IAdButton> _adButton;
   engine::Ref<ButtonPurchase> _purchaseButton;
   engine::Ref<inn::IRushable> _rushable;
   engine::RoutineHandle _price;

@@ -6,7 +6,7 @@
 #include "engine/app/Report.h"
 #include "engine/platform/Log.h"
 #include "framework/popups/PopupNavigationController.h"
-#include "monetisation/TNAnalyticsAdapter.h"
+#include "online/TNAnalyticsAdapter.h"
 #include "screens/tutorial/BWTutorialBlock.h"
 #include "services/AttributionService.h"
 #include "toolkit/audio/LayeredMusicPlayer.h"
@@ -42,7 +42,7 @@ engine::Routine BWMainTutorialController::InitializeTutorial() {
     co_return;
   }
   if (!IsLearned(Blocks().front())) {
-    monetisation::TNAnalyticsAdapter::SendEvent("TutorialStart");
+    online::TNAnalyticsAdapter::SendEvent("TutorialStart");
     TriggerTutorialStarted();
     engine::Platform::Current().preferences.SetInt("TutorialFinished", 1);
   }

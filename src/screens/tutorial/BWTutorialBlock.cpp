@@ -9,13 +9,13 @@
 #include "framework/tools/Tovra.h"
 #include "house_activities/HouseState.h"
 #include "inn/Neighbours.h"
-#include "monetisation/TNAnalyticsAdapter.h"
+#include "online/TNAnalyticsAdapter.h"
 
 namespace screens {
 
 using engine::Log::Info;
 using framework::PopupNavigationController;
-using monetisation::TNAnalyticsAdapter;
+using online::TNAnalyticsAdapter;
 
 namespace {
 // So long a screen may take to open or close before the lesson looks for another way.
@@ -29,9 +29,6 @@ std::string BWTutorialBlock::BlockKey() const {
 
 void BWTutorialBlock::OnCreate() {
   if (_useBlockBase) TutorialBlockBase::OnCreate();
-}
-void BWTutorialBlock::OnDestroy() {
-  if (_useBlockBase) TutorialBlockBase::OnDestroy();
 }
 
 // --- From step to step --------------------------------------------------------------------------
@@ -82,7 +79,7 @@ void BWTutorialBlock::Begin() {
 }
 
 void BWTutorialBlock::NextStep() {
-  if (_currentStep) _currentStep->Finished.Remove(this, &BWTutorialBlock::OnCurrentStepFinished);
+  _ofStep.End();
   _stuckSince = -1;
   if (++_currentStepIndex >= static_cast<int>(_steps.size())) {
     _currentStep = nullptr;
@@ -92,7 +89,7 @@ void BWTutorialBlock::NextStep() {
   }
   _currentStep = _steps[static_cast<size_t>(_currentStepIndex)];
   Info("Next step called " + _currentStep->Name());
-  _currentStep->Finished.Add(this, &BWTutorialBlock::OnCurrentStepFinished);
+  _currentStep->Finished.Add(While(_ofStep, this), &BWTutorialBlock::OnCurrentStepFinished);
   SendStep("TS_Triggered");
   _currentStep->Trigger();
 }

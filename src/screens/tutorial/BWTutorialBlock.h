@@ -17,7 +17,6 @@ class BWTutorialBlock : public TutorialBlockBase {
   std::string BlockKey() const;
 
   void OnCreate() override;
-  void OnDestroy() override;
   void OnTrigger() override;
   void OnFinish() override;
   void OnFrame() override;
@@ -51,6 +50,7 @@ class BWTutorialBlock : public TutorialBlockBase {
   std::vector<engine::Ref<engine::SceneObject>> _objectsToShowOnTrigger, _objectsToHideOnTrigger,
       _objectsToHideOnFinish, _objectsToShowOnFinish;
   engine::Ref<BWTutorialStep> _currentStep;
+  engine::Listening _ofStep;
   int _currentStepIndex = -1;
   double _stuckSince = -1;
 };

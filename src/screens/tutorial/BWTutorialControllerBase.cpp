@@ -8,7 +8,7 @@
 #include "engine/app/Platform.h"
 #include "engine/core/GameRun.h"
 #include "framework/popups/PopupNavigationController.h"
-#include "monetisation/TNAnalyticsAdapter.h"
+#include "online/TNAnalyticsAdapter.h"
 
 namespace screens {
 
@@ -91,7 +91,7 @@ void BWTutorialControllerBase::FinishTutorial(BWTutorialControllerBase* controll
 }
 
 void BWTutorialControllerBase::TriggerTutorialStarted() const {
-  monetisation::TNAnalyticsAdapter::SendEvent("TutorialStarted", {{"Tutorial_Id", _tutorialId}});
+  online::TNAnalyticsAdapter::SendEvent("TutorialStarted", {{"Tutorial_Id", _tutorialId}});
 }
 
 void BWTutorialControllerBase::OnStart() {

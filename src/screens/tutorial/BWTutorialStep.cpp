@@ -58,7 +58,8 @@ void BWTutorialStep::Act() {
 
 void BWTutorialStep::Done() {
   if (!std::exchange(_isActing, false)) return;
-  StopListening();
+  _whileActing.End();
+  StopActing();
   Finish();
 }
 
@@ -78,7 +79,8 @@ void BWTutorialStep::Finish() {
 void BWTutorialStep::Abandon() {
   _isActing = false;
   StopAllRoutines();
-  StopListening();
+  _whileActing.End();
+  StopActing();
   if (_speaking) _speaking->SetActive(false);
   _speaking = nullptr;
   HighlightSystem::Instance()->RemoveHighlight();

@@ -47,8 +47,8 @@ class BWTutorialStep : public engine::Component {
   // Says what is said before, then does the step's own part.
   void Act();
   void Done();
-  // Undoes what `ExecuteAction` and the wait for it listen to.
-  virtual void StopListening() {}
+  // Undoes what `ExecuteAction` and the wait for it did.
+  virtual void StopActing() {}
   void Lift(engine::SceneObject* object);
 
   std::vector<engine::Ref<engine::SceneObject>> _objectsToShowOnTrigger, _objectsToHideOnTrigger,
@@ -68,6 +68,7 @@ class BWTutorialStep : public engine::Component {
   TappyHandController::HandType _handType = TappyHandController::HandType::Tap;
 
   engine::Ref<BWTutorialBlock> _tutorialBlock;
+  engine::Listening _whileActing;
 
  private:
   void Play(engine::SceneObject* flowchart);

@@ -32,7 +32,7 @@ engine::Routine TSClickButton::Await() {
   if (_expireAfterTime) StartRoutine(Expire());
   while (!CanAct()) co_await engine::Seconds(0.05);
   _button = _targetButton.Find<engine::Button>();
-  _button->onClick.Add(this, &TSClickButton::OnClick);
+  _button->onClick.Add(While(_whileActing, this), &TSClickButton::OnClick);
   if (_highlightButton) Lift(_button->Owner());
   if (_tappyHandButton) ShowTappyHand(_button->Owner());
 }
@@ -47,9 +47,8 @@ engine::Routine TSClickButton::Expire() {
   Done();
 }
 
-void TSClickButton::StopListening() {
+void TSClickButton::StopActing() {
   StopAllRoutines();
-  if (_button) _button->onClick.Remove(this, &TSClickButton::OnClick);
   _button = nullptr;
 }
 
@@ -79,39 +78,25 @@ engine::Routine CatalogStep::Await() {
 }
 
 void TSClickCatalogItem::Begin(ProductCatalogViewItem& item) {
-  _item = &item;
   if (_highlightItem) Lift(item.Owner());
   if (_tappyHandItem) ShowTappyHand(item.Owner());
-  item.Clicked.Add(this, &TSClickCatalogItem::OnClick);
-}
-
-void TSClickCatalogItem::StopListening() {
-  StopAllRoutines();
-  if (_item) _item->Clicked.Remove(this, &TSClickCatalogItem::OnClick);
-  _item = nullptr;
+  item.Clicked.Add(While(_whileActing, this), &TSClickCatalogItem::OnClick);
 }
 
 void TSClickCatalogPurchasable::Begin(ProductCatalogViewItem& item) {
+  PurchasableView* purchaseable = nullptr;
   for (ItemPropertyDisplayer* displayer : item.PropertyDisplayers()) {
-    _purchaseable = dynamic_cast<PurchasableView*>(displayer);
-    if (_purchaseable) break;
+    purchaseable = dynamic_cast<PurchasableView*>(displayer);
+    if (purchaseable) break;
   }
-  if (!_purchaseable) {
+  if (!purchaseable) {
     engine::Log::Error("{}: Purchaseable not found", Name());
     return;
   }
-  if (_highlightType == ItemHighlight::HighlightPurchaseable) Lift(ButtonOf(*_purchaseable));
+  if (_highlightType == ItemHighlight::HighlightPurchaseable) Lift(ButtonOf(*purchaseable));
   if (_highlightType == ItemHighlight::HighlightItem) Lift(item.Owner());
-  _purchaseable->Succeeded.Add(this, &TSClickCatalogPurchasable::OnSuccess);
-  if (_tappyHandPurchaseable) ShowTappyHand(ButtonOf(*_purchaseable));
-}
-
-void TSClickCatalogPurchasable::StopListening() {
-  StopAllRoutines();
-  if (_purchaseable) {
-    _purchaseable->Succeeded.Remove(this, &TSClickCatalogPurchasable::OnSuccess);
-  }
-  _purchaseable = nullptr;
+  purchaseable->Succeeded.Add(While(_whileActing, this), &TSClickCatalogPurchasable::OnSuccess);
+  if (_tappyHandPurchaseable) ShowTappyHand(ButtonOf(*purchaseable));
 }
 
 // --- A price button -----------------------------------------------------------------------------
@@ -126,16 +111,10 @@ void TSClickPurchaseable::ExecuteAction() {
 
 engine::Routine TSClickPurchaseable::Await() {
   while (!CanAct()) co_await engine::Seconds(0.05);
-  _view = _purchasable.Find<PurchasableView>();
-  _view->Succeeded.Add(this, &TSClickPurchaseable::OnSuccess);
-  Lift(ButtonOf(*_view));
-  ShowTappyHand(ButtonOf(*_view));
-}
-
-void TSClickPurchaseable::StopListening() {
-  StopAllRoutines();
-  if (_view) _view->Succeeded.Remove(this, &TSClickPurchaseable::OnSuccess);
-  _view = nullptr;
+  auto* view = _purchasable.Find<PurchasableView>();
+  view->Succeeded.Add(While(_whileActing, this), &TSClickPurchaseable::OnSuccess);
+  Lift(ButtonOf(*view));
+  ShowTappyHand(ButtonOf(*view));
 }
 
 ENGINE_ENUM(TSClickCatalogPurchasable::ItemHighlight, None, HighlightItem, HighlightPurchaseable);

@@ -23,7 +23,7 @@ class TSClickButton final : public BWTutorialStep {
   bool CanAct() const override;
 
  protected:
-  void StopListening() override;
+  void StopActing() override;
 
  private:
   ENGINE_DESCRIBED(TSClickButton);
@@ -48,6 +48,7 @@ class CatalogStep : public BWTutorialStep {
 
  protected:
   ENGINE_DESCRIBED(CatalogStep);
+  void StopActing() override { StopAllRoutines(); }
   ProductCatalogViewItem* FindItem() const;
   // The card is there.
   virtual void Begin(ProductCatalogViewItem& item) = 0;
@@ -64,14 +65,13 @@ class CatalogStep : public BWTutorialStep {
 class TSClickCatalogItem final : public CatalogStep {
  protected:
   void Begin(ProductCatalogViewItem& item) override;
-  void StopListening() override;
 
  private:
   ENGINE_DESCRIBED(TSClickCatalogItem);
   void OnClick() { Done(); }
+
   bool _highlightItem = true;
   bool _tappyHandItem = true;
-  engine::Ref<ProductCatalogViewItem> _item;
 };
 
 // The price button of a card.
@@ -81,14 +81,13 @@ class TSClickCatalogPurchasable final : public CatalogStep {
 
  protected:
   void Begin(ProductCatalogViewItem& item) override;
-  void StopListening() override;
 
  private:
   ENGINE_DESCRIBED(TSClickCatalogPurchasable);
   void OnSuccess() { Done(); }
+
   ItemHighlight _highlightType = ItemHighlight::HighlightPurchaseable;
   bool _tappyHandPurchaseable = true;
-  engine::Ref<PurchasableView> _purchaseable;
 };
 
 // A price button by itself, such as that of a confirmation.
@@ -99,14 +98,14 @@ class TSClickPurchaseable final : public BWTutorialStep {
   bool CanAct() const override;
 
  protected:
-  void StopListening() override;
+  void StopActing() override { StopAllRoutines(); }
 
  private:
   ENGINE_DESCRIBED(TSClickPurchaseable);
   engine::Routine Await();
   void OnSuccess() { Done(); }
+
   SceneTarget _purchasable;
-  engine::Ref<PurchasableView> _view;
 };
 
 }  // namespace screens

@@ -51,12 +51,6 @@ void FeverTutorial::OnTutorialFinished() {
   engine::Destroy(Owner());
 }
 
-void FeverTutorial::OnDestroy() {
-  if (!StatisticsController::IsInstanceAvailable()) return;
-  StatisticsController::Instance()->UnsubscribeFromStatistic(TakeOrdersKey, this,
-                                                             &FeverTutorial::OnOrders);
-}
-
 // --- Ad tickets ---------------------------------------------------------------------------------
 
 void TicketsTutorial::OnStart() {
@@ -82,11 +76,6 @@ void TicketsTutorial::OnTutorialFinished() {
   Stored().SetText(TutorialTicketKey, "Yes");
   BWTutorialControllerBase::CompleteExternalTutorial(TutorialId);
   engine::Destroy(Owner());
-}
-
-void TicketsTutorial::OnDestroy() {
-  if (!EconomyManager::IsInstanceAvailable()) return;
-  EconomyManager::Instance()->AdTicketChanged.Remove(this, &TicketsTutorial::OnTickets);
 }
 
 ENGINE_TYPE(FeverTutorial) {

@@ -14,7 +14,6 @@ class FeverTutorial final : public engine::Component {
 
   void OnTutorialFinished();
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(FeverTutorial);
@@ -36,7 +35,6 @@ class TicketsTutorial final : public engine::Component {
 
   void OnTutorialFinished();
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(TicketsTutorial);

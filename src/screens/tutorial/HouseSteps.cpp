@@ -42,7 +42,8 @@ ProductCatalogViewItem* TSSpawnFurnitureItem::FindItem() const {
 }
 
 void TSSpawnFurnitureItem::ExecuteAction() {
-  EventBus::Instance().SubscribeListener(this, &TSSpawnFurnitureItem::OnDragged);
+  EventBus::Instance().SubscribeListener(While(_whileActing, this),
+                                         &TSSpawnFurnitureItem::OnDragged);
   if (_changeBuildOptions) EventBus::Instance().PublishEvent(this, _buildOptionsMessage);
   if (_highlightItem) StartRoutine(PointAtItem());
 }
@@ -59,11 +60,6 @@ void TSSpawnFurnitureItem::OnDragged(toolkit::IEventPublisher*, const ItemDragge
   if (message.SkinData == _spawnTarget) Done();
 }
 
-void TSSpawnFurnitureItem::StopListening() {
-  StopAllRoutines();
-  EventBus::Instance().UnsubscribeListener(this, &TSSpawnFurnitureItem::OnDragged);
-}
-
 // --- Putting it down ----------------------------------------------------------------------------
 
 engine::SceneObject* TSPlaceFurnitureItem::ItemToMove() const {
@@ -78,7 +74,7 @@ engine::SceneObject* TSPlaceFurnitureItem::ItemToMove() const {
 
 void TSPlaceFurnitureItem::ExecuteAction() {
   EventBus& bus = EventBus::Instance();
-  bus.SubscribeListener(this, &TSPlaceFurnitureItem::OnPlaced);
+  bus.SubscribeListener(While(_whileActing, this), &TSPlaceFurnitureItem::OnPlaced);
   if (_changeBuildOptionsOnExecute) bus.PublishEvent(this, _buildOptionsOnExecuteMessage);
   if (_changeHouseEditingButtonsAvailability) bus.PublishEvent(this, _houseEditingButtonsMessage);
   if (_tappyHandFurniture) PointToGhost(ItemToMove());
@@ -99,10 +95,6 @@ void TSPlaceFurnitureItem::Finish() {
     EventBus::Instance().PublishEvent(this, _buildOptionsOnFinishMessage);
   }
   HouseStep::Finish();
-}
-
-void TSPlaceFurnitureItem::StopListening() {
-  EventBus::Instance().UnsubscribeListener(this, &TSPlaceFurnitureItem::OnPlaced);
 }
 
 ENGINE_TYPE(GridBuildOptionsChanged) {

@@ -38,7 +38,7 @@ class TSSpawnFurnitureItem final : public HouseStep {
 
  protected:
   GridSkinData* Wanted() const override { return _spawnTarget; }
-  void StopListening() override;
+  void StopActing() override { StopAllRoutines(); }
 
  private:
   ENGINE_DESCRIBED(TSSpawnFurnitureItem);
@@ -64,7 +64,6 @@ class TSPlaceFurnitureItem final : public HouseStep {
 
  protected:
   GridSkinData* Wanted() const override { return _targetFurniture; }
-  void StopListening() override;
 
  private:
   ENGINE_DESCRIBED(TSPlaceFurnitureItem);

@@ -36,7 +36,7 @@ bool TSClickReceptionBalloon::PreConditionCompleted() {
   _hamster->Owner()->SetActive(true);
   auto* navigator = _hamster->Get<sim::NavigationControllerBase>();
   HotelController::Instance()->Reception()->AddToQueue(navigator);
-  navigator->TargetPointReached.Add(this, &TSClickReceptionBalloon::OnReached);
+  navigator->TargetPointReached.Add(While(_whileActing, this), &TSClickReceptionBalloon::OnReached);
   return false;
 }
 
@@ -45,16 +45,16 @@ engine::Routine TSClickReceptionBalloon::AwaitBalloon() {
   Act();
 }
 
-void TSClickReceptionBalloon::OnReached(sim::NavigationControllerBase* navigator) {
-  navigator->TargetPointReached.Remove(this, &TSClickReceptionBalloon::OnReached);
+void TSClickReceptionBalloon::OnReached(sim::NavigationControllerBase*) {
+  _whileActing.End();
   StartRoutine(AwaitBalloon());
   engine::Log::Info("Reception reached");
 }
 
 void TSClickReceptionBalloon::ExecuteAction() {
   engine::SceneObject* balloon = _balloon.Find();
-  _button = balloon ? balloon->GetInChildren<engine::Button>() : nullptr;
-  if (!_button) {
+  auto* button = balloon ? balloon->GetInChildren<engine::Button>() : nullptr;
+  if (!button) {
     // The guest was let in while somebody spoke.
     Done();
     return;
@@ -62,14 +62,7 @@ void TSClickReceptionBalloon::ExecuteAction() {
   if (_hamster) Lift(_hamster->Owner());
   Lift(balloon);
   ShowTappyHand(balloon);
-  _button->onClick.Add(this, &TSClickReceptionBalloon::OnClick);
-}
-
-void TSClickReceptionBalloon::StopListening() {
-  if (_button) _button->onClick.Remove(this, &TSClickReceptionBalloon::OnClick);
-  _button = nullptr;
-  auto* navigator = _hamster ? _hamster->Get<sim::NavigationControllerBase>() : nullptr;
-  if (navigator) navigator->TargetPointReached.Remove(this, &TSClickReceptionBalloon::OnReached);
+  button->onClick.Add(While(_whileActing, this), &TSClickReceptionBalloon::OnClick);
 }
 
 // --- Room service -------------------------------------------------------------------------------
@@ -79,7 +72,8 @@ bool TSClickRoomServiceBalloon::CanAct() const {
 }
 
 bool TSClickRoomServiceBalloon::PreConditionCompleted() {
-  EventBus::Instance().SubscribeListener(this, &TSClickRoomServiceBalloon::OnServiceRequested);
+  EventBus::Instance().SubscribeListener(While(_whileActing, this),
+                                         &TSClickRoomServiceBalloon::OnServiceRequested);
   // Somebody may be waiting already.
   if (auto* waiting = engine::FindFirst<ServiceRequestView>()) {
     _pendingService = {.Balloon = waiting->Owner()};
@@ -103,7 +97,7 @@ void TSClickRoomServiceBalloon::ExecuteAction() {
   engine::SceneObject* balloon = _pendingService.Balloon;
   _balloonButton = balloon ? balloon->GetInChildren<engine::Button>() : nullptr;
   if (!_balloonButton) return;
-  _balloonButton->onClick.Add(this, &TSClickRoomServiceBalloon::OnClick);
+  _balloonButton->onClick.Add(While(_whileActing, this), &TSClickRoomServiceBalloon::OnClick);
   sim::NormalGuestHolder* guest = _pendingService.ServiceRequested.Guest;
   bool liftsBoth = _highlightType == ServiceHighlight::Both;
   if (guest && (liftsBoth || _highlightType == ServiceHighlight::Guest)) Lift(guest->Owner());
@@ -111,9 +105,7 @@ void TSClickRoomServiceBalloon::ExecuteAction() {
   if (_tappyHandBalloon) ShowTappyHand(_balloonButton->Owner());
 }
 
-void TSClickRoomServiceBalloon::StopListening() {
-  EventBus::Instance().UnsubscribeListener(this, &TSClickRoomServiceBalloon::OnServiceRequested);
-  if (_balloonButton) _balloonButton->onClick.Remove(this, &TSClickRoomServiceBalloon::OnClick);
+void TSClickRoomServiceBalloon::StopActing() {
   _balloonButton = nullptr;
 }
 
@@ -126,7 +118,8 @@ void TSInviteGuests::ExecuteAction() {
     if (_highlightButton) Lift(button);
     if (_tappyHandButton) ShowTappyHand(button);
   }
-  statistics->SubscribeToStatistic("InviteGuests", this, &TSInviteGuests::OnInvited);
+  statistics->SubscribeToStatistic("InviteGuests", While(_whileActing, this),
+                                   &TSInviteGuests::OnInvited);
   StartRoutine(WatchForFullInn());
 }
 
@@ -141,24 +134,13 @@ void TSInviteGuests::OnInvited(const std::string&, double count) {
   if (count >= _requiredGuests) Done();
 }
 
-void TSInviteGuests::StopListening() {
-  StopAllRoutines();
-  StatisticsController::Instance()->UnsubscribeFromStatistic("InviteGuests", this,
-                                                             &TSInviteGuests::OnInvited);
-}
-
 void TSWaitOrders::ExecuteAction() {
-  StatisticsController::Instance()->SubscribeToStatistic("AchievementRoomService", this,
-                                                         &TSWaitOrders::OnOrders);
+  StatisticsController::Instance()->SubscribeToStatistic(
+      "AchievementRoomService", While(_whileActing, this), &TSWaitOrders::OnOrders);
 }
 
 void TSWaitOrders::OnOrders(const std::string&, double count) {
   if (count >= _requiredAmount) Done();
-}
-
-void TSWaitOrders::StopListening() {
-  StatisticsController::Instance()->UnsubscribeFromStatistic("AchievementRoomService", this,
-                                                             &TSWaitOrders::OnOrders);
 }
 
 // --- Drops --------------------------------------------------------------------------------------
@@ -171,20 +153,20 @@ bool TSPickUpDrop::PreConditionCompleted() {
     return true;
   }
   HighlightSystem::Instance()->ShowBlocker(HighlightType::Transparent);
-  drops->DropDropped.Add(this, &TSPickUpDrop::OnDropped);
+  drops->DropDropped.Add(While(_whileActing, this), &TSPickUpDrop::OnDropped);
   return false;
 }
 
 void TSPickUpDrop::OnDropped(const std::string& type) {
   _selectedType = type;
-  DropsManager::Instance()->DropDropped.Remove(this, &TSPickUpDrop::OnDropped);
+  _whileActing.End();
   Act();
 }
 
 void TSPickUpDrop::ExecuteAction() {
   SetTouchedLayers(_actionLayerMask);
   auto* drops = DropsManager::Instance();
-  drops->DropsCollected.Add(this, &TSPickUpDrop::OnCollected);
+  drops->DropsCollected.Add(While(_whileActing, this), &TSPickUpDrop::OnCollected);
   _drops.clear();
   if (_collectAll) {
     _drops = drops->GetAllDrops(_selectedType);
@@ -212,12 +194,8 @@ void TSPickUpDrop::OnCollected(const std::string& type) {
   Done();
 }
 
-void TSPickUpDrop::StopListening() {
+void TSPickUpDrop::StopActing() {
   SetTouchedLayers(_exitLayerMask);
-  if (!DropsManager::IsInstanceAvailable()) return;
-  auto* drops = DropsManager::Instance();
-  drops->DropDropped.Remove(this, &TSPickUpDrop::OnDropped);
-  drops->DropsCollected.Remove(this, &TSPickUpDrop::OnCollected);
 }
 
 void TSPickUpDrop::SetTouchedLayers(engine::LayerMask layers) const {

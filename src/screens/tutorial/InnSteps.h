@@ -23,9 +23,6 @@ class TSClickReceptionBalloon final : public BWTutorialStep {
   bool PreConditionCompleted() override;
   void ExecuteAction() override;
 
- protected:
-  void StopListening() override;
-
  private:
   ENGINE_DESCRIBED(TSClickReceptionBalloon);
   void OnReached(sim::NavigationControllerBase* navigator);
@@ -35,7 +32,6 @@ class TSClickReceptionBalloon final : public BWTutorialStep {
   SceneTarget _balloon;
   engine::Ref<sim::NormalGuestHolder> _hamster;
   engine::Ref<inn::NormalGuestData> _guest;
-  engine::Ref<engine::Button> _button;
 };
 
 // The order of a guest in its room.
@@ -48,7 +44,7 @@ class TSClickRoomServiceBalloon final : public BWTutorialStep {
   bool CanAct() const override;
 
  protected:
-  void StopListening() override;
+  void StopActing() override;
 
  private:
   ENGINE_DESCRIBED(TSClickRoomServiceBalloon);
@@ -68,7 +64,7 @@ class TSInviteGuests final : public BWTutorialStep {
   void ExecuteAction() override;
 
  protected:
-  void StopListening() override;
+  void StopActing() override { StopAllRoutines(); }
 
  private:
   ENGINE_DESCRIBED(TSInviteGuests);
@@ -88,7 +84,7 @@ class TSPickUpDrop final : public BWTutorialStep {
   void ExecuteAction() override;
 
  protected:
-  void StopListening() override;
+  void StopActing() override;
 
  private:
   ENGINE_DESCRIBED(TSPickUpDrop);
@@ -111,9 +107,6 @@ class TSWaitOrders final : public BWTutorialStep {
  public:
   bool PreConditionCompleted() override { return true; }
   void ExecuteAction() override;
-
- protected:
-  void StopListening() override;
 
  private:
   ENGINE_DESCRIBED(TSWaitOrders);

@@ -9,6 +9,7 @@
 #include "engine/core/GameRun.h"
 #include "engine/platform/Log.h"
 #include "framework/save/SaveManager.h"
+#include "online/FirebaseManager.h"
 
 ENGINE_ENUM(inn::TutorialKeys, None, BuyFoodService, HireManager, BuyBed, BuyCounter, AttendGuest,
             TodoGuide);
@@ -193,6 +194,7 @@ TutorialBlock* TutorialManager::LastFinishedBlock() {
 }
 void TutorialManager::UpdateLastFinishedBlock(TutorialBlock* block) {
   ThisRun().lastFinished = block;
+  online::FirebaseManager::SetTutorialStep(block ? std::optional(block->Order()) : std::nullopt);
   if (block && AreAllStepsFinished()) SaveManager::SetPersistentVariable(kFinished, true);
 }
 
@@ -248,14 +250,6 @@ void TutorialBlockBase::OnCreate() {
   }
   block->onTrigger.Add(this, &TutorialBlockBase::OnTrigger);
   block->onFinish.Add(this, &TutorialBlockBase::OnFinish);
-}
-
-void TutorialBlockBase::OnDestroy() {
-  if (engine::GameRun::Current().IsEnding()) return;
-  TutorialBlock* block = Block();
-  if (!block || block->Finished()) return;
-  block->onTrigger.Remove(this, &TutorialBlockBase::OnTrigger);
-  block->onFinish.Remove(this, &TutorialBlockBase::OnFinish);
 }
 
 ENGINE_ENUM(TutorialBlockStateType, Triggered, Finished);

@@ -69,7 +69,6 @@ class TutorialBlockBase : public engine::Component {
   TutorialKeys Key() const { return key; }
   TutorialBlock* Block() const;
   void OnCreate() override;
-  void OnDestroy() override;
   virtual void OnTrigger() { onTrigger.Invoke(); }
   virtual void OnFinish() { onFinish.Invoke(); }
 

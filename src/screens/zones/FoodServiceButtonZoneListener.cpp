@@ -17,27 +17,14 @@ void FoodServiceButtonZoneListener::OnStart() {
   CheckZone();
 }
 
-void FoodServiceButtonZoneListener::OnDestroy() {
-  if (HotelController::IsInstanceAvailable()) {
-    HotelController::Instance()->CurrentZoneChanged.Remove(
-        this, &FoodServiceButtonZoneListener::CheckZone);
-  }
-  StopListening();
-}
-
-void FoodServiceButtonZoneListener::StopListening() {
-  if (!_currentZone) return;
-  _currentZone->UnlockData().UnlockStateChanged.Remove(this,
-                                                       &FoodServiceButtonZoneListener::OnUnlocked);
-}
-
 void FoodServiceButtonZoneListener::CheckZone() {
   inn::ZoneData* zone = HotelController::Instance()->CurrentZone();
   if (zone == _currentZone.Get()) return;
-  StopListening();
+  _ofZone.End();
   _currentZone = zone;
   if (zone) {
-    zone->UnlockData().UnlockStateChanged.Add(this, &FoodServiceButtonZoneListener::OnUnlocked);
+    zone->UnlockData().UnlockStateChanged.Add(While(_ofZone, this),
+                                              &FoodServiceButtonZoneListener::OnUnlocked);
   }
   Notify();
 }

@@ -12,16 +12,15 @@ class FoodServiceButtonZoneListener final : public engine::Component {
   engine::BoundEvent<> FoodServiceFound, FoodServiceNotFound;
 
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(FoodServiceButtonZoneListener);
   void CheckZone();
-  void StopListening();
   void Notify();
   void OnUnlocked(inn::UnlockData&) { Notify(); }
 
   engine::Ref<inn::ZoneData> _currentZone;
+  engine::Listening _ofZone;
 };
 
 }  // namespace screens

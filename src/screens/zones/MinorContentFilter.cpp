@@ -1,6 +1,6 @@
 #include "screens/zones/MinorContentFilter.h"
 
-#include "monetisation/CCPA.h"
+#include "services/CCPA.h"
 
 namespace screens {
 
@@ -10,7 +10,7 @@ ENGINE_TYPE(MinorContentFilter) {
 }
 
 void MinorContentFilter::OnEnable() {
-  bool isMinor = monetisation::CCPA::isMinor();
+  bool isMinor = services::CCPA::isMinor();
   for (engine::SceneObject* object : _objectsToHideIfMinor) {
     if (object) object->SetActive(!isMinor);
   }

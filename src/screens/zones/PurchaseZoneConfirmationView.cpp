@@ -22,7 +22,7 @@ void PurchaseZoneConfirmationView::Initialize(inn::ZoneData* zone, inn::Currency
   _zone = zone;
   _currencyType = currency;
   if (_drawableView) _drawableView->DisplayProperty(zone);
-  _modal->CloseStarted.Add(this, &PurchaseZoneConfirmationView::Hide);
+  _modal->CloseStarted.Add(WhileEnabled(this), &PurchaseZoneConfirmationView::Hide);
 
   constexpr double kNone = ButtonPurchase::kNoOriginalAmount;
   if (zone->UnlockData().Status() == inn::UnlockData::AvailableStatus::Locked) {
@@ -83,10 +83,6 @@ void PurchaseZoneConfirmationView::Hide() {
   if (!_isShowing) return;
   _isShowing = false;
   if (_tween) _tween->TweenAllReverse();
-}
-
-void PurchaseZoneConfirmationView::OnDisable() {
-  if (_modal) _modal->CloseStarted.Remove(this, &PurchaseZoneConfirmationView::Hide);
 }
 
 }  // namespace screens

@@ -23,8 +23,6 @@ class PurchaseZoneConfirmationView final : public engine::Component {
   void Show();
   void Hide();
 
-  void OnDisable() override;
-
  private:
   ENGINE_DESCRIBED(PurchaseZoneConfirmationView);
   const inn::PurchaseData& Choose(const inn::PurchaseDataDual& prices) const;

@@ -19,11 +19,6 @@ void ZoneNavigationView::OnStart() {
   Refresh();
 }
 
-void ZoneNavigationView::OnDestroy() {
-  if (!HotelController::IsInstanceAvailable()) return;
-  HotelController::Instance()->CurrentZoneChanged.Remove(this, &ZoneNavigationView::Refresh);
-}
-
 void ZoneNavigationView::Refresh() {
   if (!HotelController::IsInstanceAvailable()) return;
   ZoneData* zone = HotelController::Instance()->CurrentZone();

@@ -14,7 +14,6 @@ class ZoneNavigationView final : public engine::Component {
   void OnDownZoneClicked() { Go(&inn::ZoneData::DownwardsZone); }
 
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(ZoneNavigationView);

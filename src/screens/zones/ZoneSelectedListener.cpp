@@ -28,11 +28,10 @@ void ZoneSelectedListener::OnZoneChanged() {
   } else if (_currentZone == _zoneTarget) {
     TargetZoneDeselected.Invoke();
   }
-  if (_currentZone) {
-    _currentZone->UnlockData().UnlockStateChanged.Remove(this, &ZoneSelectedListener::OnUnlocked);
-  }
+  _ofZone.End();
   _currentZone = zone;
-  zone->UnlockData().UnlockStateChanged.Add(this, &ZoneSelectedListener::OnUnlocked);
+  zone->UnlockData().UnlockStateChanged.Add(While(_ofZone, this),
+                                            &ZoneSelectedListener::OnUnlocked);
   OnUnlocked(zone->UnlockData());
 }
 

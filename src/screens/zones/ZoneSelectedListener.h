@@ -24,6 +24,7 @@ class ZoneSelectedListener final : public engine::Component {
 
   engine::Ref<inn::ZoneData> _zoneTarget;
   engine::Ref<inn::ZoneData> _currentZone;
+  engine::Listening _ofZone;
 };
 
 }  // namespace screens

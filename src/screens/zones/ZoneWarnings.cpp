@@ -72,14 +72,6 @@ engine::Routine ZoneDiscoveredListener::Begin() {
   }
 }
 
-void ZoneDiscoveredListener::OnDestroy() {
-  if (!HotelController::IsInstanceAvailable()) return;
-  for (inn::ZoneData* zone : HotelController::Instance()->Zones()->Zones()) {
-    zone->UnlockData().AvailableStatusChanged.Remove(this,
-                                                     &ZoneDiscoveredListener::OnStatusChanged);
-  }
-}
-
 void ZoneDiscoveredListener::Check(inn::UnlockData& unlock, bool isFromStart) {
   auto* zone = dynamic_cast<inn::ZoneData*>(unlock.Owner());
   if (unlock.IsUnlocked() || unlock.Status() != inn::UnlockData::AvailableStatus::JustDiscovered ||
@@ -131,10 +123,6 @@ void ZoneUnlockedWarningListener::OnStart() {
   EventBus::Instance().SubscribeListener(this, &ZoneUnlockedWarningListener::OnZoneUnlocked);
 }
 
-void ZoneUnlockedWarningListener::OnDestroy() {
-  EventBus::Instance().UnsubscribeListener(this, &ZoneUnlockedWarningListener::OnZoneUnlocked);
-}
-
 void ZoneUnlockedWarningListener::OnZoneUnlocked(toolkit::IEventPublisher*,
                                                  const inn::ZoneUnlocked& news) {
   const std::string& own = news.Zone->OverrideUnlockedScreen();
@@ -162,10 +150,6 @@ void ZoneUnlockedView::OnCloseClicked() {
 void ZoneLockedView::OnStart() {
   PopUps::MoveBeside(_screen, *this);
   EventBus::Instance().SubscribeListener(this, &ZoneLockedView::OnZoneLocked);
-}
-
-void ZoneLockedView::OnDestroy() {
-  EventBus::Instance().UnsubscribeListener(this, &ZoneLockedView::OnZoneLocked);
 }
 
 void ZoneLockedView::OnZoneLocked(toolkit::IEventPublisher*, const inn::ZoneLockedTriggered& news) {

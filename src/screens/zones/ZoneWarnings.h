@@ -28,7 +28,6 @@ class ReputationAvailableView;
 class ZoneDiscoveredListener final : public engine::Component {
  public:
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(ZoneDiscoveredListener);
@@ -60,7 +59,6 @@ class ZoneAvailableView final : public engine::Component {
 class ZoneUnlockedWarningListener final : public engine::Component {
  public:
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(ZoneUnlockedWarningListener);
@@ -89,7 +87,6 @@ class ZoneLockedView final : public engine::Component {
   void OnGoClicked();
 
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(ZoneLockedView);

@@ -9,12 +9,12 @@
 #include "engine/platform/TextForm.h"
 #include "framework/save/SaveManager.h"
 #include "framework/texts/Localization.h"
-#include "framework/tools/ToolAdsManager.h"
 #include "framework/tools/Tovra.h"
 #include "inn/HotelController.h"
 #include "inn/Neighbours.h"
 #include "inn/economy/EconomyManager.h"
 #include "inn/economy/RewardsManager.h"
+#include "monetisation/ToolAdsManager.h"
 #include "sim/guests/GuestsController.h"
 #include "toolkit/records/PlayerSessionInfo.h"
 #include "toolkit/records/SimpleSave.h"
@@ -47,7 +47,7 @@ struct Verdict {
 };
 constexpr Verdict kVerdicts[] = {{50, 1, 1}, {100, 1, 2}, {150, 2, 3}, {200, 3, 4}, {300, 4, 5}};
 
-framework::ToolAdsManager* Ads() {
+monetisation::ToolAdsManager* Ads() {
   return framework::Tovra::Ads();
 }
 
@@ -75,13 +75,6 @@ engine::Routine GuestReviewsController::Begin() {
     AwaitDeparture();
     LoadInterstitial();
   }
-}
-
-void GuestReviewsController::OnDestroy() {
-  if (!engine::GameRun::Exists()) return;
-  PlayerSessionInfo::DayChanged().Remove(this, &GuestReviewsController::OnDayChanged);
-  if (!HotelController::IsInstanceAvailable()) return;
-  HotelController::Instance()->GuestDeparted.Remove(this, &GuestReviewsController::OnGuestDeparted);
 }
 
 int GuestReviewsController::ReviewDay() const {

@@ -50,10 +50,11 @@ class GuestReviewsController : public engine::Component, public toolkit::IEventP
 
   // The player has earned the last review's reward, or gave up on it.
   void OnShouldClaimReward(bool earned);
+  // From now on the last review pays what the guestbook says.
+  void DisposeCurrentReview() { _currentReview.reset(); }
   void SetRewardPosition(engine::Vec2 position) { _rewardPosition = position; }
 
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   ENGINE_DESCRIBED(GuestReviewsController);

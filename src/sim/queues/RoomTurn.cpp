@@ -38,27 +38,22 @@ constexpr float kVisitorSleep = 100;              // seconds, of whoever is no g
 }  // namespace
 
 void RoomTurnStartedAction::OnTurnStarted(NavigationControllerBase* navigator) {
-  Forget(_expected);
+  Forget();
   navigator->StopMovement();
   engine::Vec2 place =
       _roomFloor->GetNearestPositionTo(_turnPosition->Position().XY(), _dispersion);
   _expected = navigator;
-  navigator->TargetPointReached.Add(this, &RoomTurnStartedAction::OnTargetPointReached);
-  navigator->MovementStopped.Add(this, &RoomTurnStartedAction::OnMovementStopped);
+  navigator->TargetPointReached.Add(While(_ofExpected, this),
+                                    &RoomTurnStartedAction::OnTargetPointReached);
+  navigator->MovementStopped.Add(While(_ofExpected, this),
+                                 &RoomTurnStartedAction::OnMovementStopped);
   navigator->MoveToPoint(_roomFloor, true, place);
 }
 
 void RoomTurnStartedAction::OnTargetPointReached(NavigationControllerBase* navigator) {
-  Forget(navigator);
+  Forget();
   auto* guest = navigator->Get<NormalGuestHolder>();
   if (guest && !guest->IsUpset()) guest->RequestService();
-}
-
-void RoomTurnStartedAction::Forget(NavigationControllerBase* navigator) {
-  _expected = nullptr;
-  if (!navigator) return;
-  navigator->TargetPointReached.Remove(this, &RoomTurnStartedAction::OnTargetPointReached);
-  navigator->MovementStopped.Remove(this, &RoomTurnStartedAction::OnMovementStopped);
 }
 
 bool RoomTurnValidator::ValidateTurnCompleted(NavigationControllerBase* navigator) {
@@ -82,7 +77,7 @@ bool RoomTurnValidator::ValidateTurnCompleted(NavigationControllerBase* navigato
 
 void RoomTurnValidator::ResetValidator() {
   StopAllRoutines();
-  StopListening();
+  _ofWalk.End();
   LeaveWheel();
   _isUsingRoom = _useCompleted = _onTarget = false;
   _currentGuest = nullptr;
@@ -98,14 +93,8 @@ void RoomTurnValidator::WalkTo(Area* area, Arrival arrival, bool usePoint, engin
   if (!_occupant) return;
   // Someone who still walks would only go there afterwards, and arrive twice.
   _occupant->StopMovement();
-  _arrival = arrival;
-  _occupant->TargetPointReached.Add(this, arrival);
+  _occupant->TargetPointReached.Add(While(_ofWalk, this), arrival);
   _occupant->MoveToPoint(area, usePoint, point);
-}
-
-void RoomTurnValidator::StopListening() {
-  if (_occupant && _arrival) _occupant->TargetPointReached.Remove(this, _arrival);
-  _arrival = nullptr;
 }
 
 void RoomTurnValidator::OnWheelReached(NavigationControllerBase* navigator) {

@@ -17,18 +17,22 @@ class RoomTurnStartedAction : public QueueTurnStartedAction {
   void OnTurnStarted(NavigationControllerBase* navigator) override;
   void OnTargetPointReached(NavigationControllerBase* navigator);
   // It was sent elsewhere or hidden on its way.
-  void OnMovementStopped(NavigationControllerBase* navigator) { Forget(navigator); }
+  void OnMovementStopped(NavigationControllerBase*) { Forget(); }
   // It has not got there yet.
   bool IsExpecting(NavigationControllerBase* navigator) const { return _expected == navigator; }
 
  private:
   ENGINE_DESCRIBED(RoomTurnStartedAction);
-  void Forget(NavigationControllerBase* navigator);
+  void Forget() {
+    _ofExpected.End();
+    _expected = nullptr;
+  }
 
   engine::Ref<Area> _roomFloor;
   engine::Ref<engine::SceneObject> _turnPosition;
   engine::Vec2 _dispersion{1, 1};
   engine::Ref<NavigationControllerBase> _expected;
+  engine::Listening _ofExpected;
 };
 
 // Once the guest has been served it runs in the wheel or sleeps.
@@ -51,10 +55,9 @@ class RoomTurnValidator : public QueueTurnValidator {
   bool IsUpset() const;
   void WalkTo(Area* area, Arrival arrival, bool usePoint = false, engine::Vec2 point = {});
   void Arrive() {
-    StopListening();
+    _ofWalk.End();
     _onTarget = true;
   }
-  void StopListening();
   void LeaveWheel();
 
   engine::Ref<WheelController> _wheel;
@@ -68,7 +71,7 @@ class RoomTurnValidator : public QueueTurnValidator {
   bool _isInWheel = false;
   engine::Ref<NavigationControllerBase> _occupant;
   engine::Ref<NormalGuestHolder> _currentGuest;  // none for other visitors, who only sleep
-  Arrival _arrival = nullptr;                    // listening to the occupant
+  engine::Listening _ofWalk;
 };
 
 // The guest pays, leaves dirt and goes on.

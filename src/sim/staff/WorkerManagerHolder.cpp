@@ -43,8 +43,6 @@ void WorkerManagerHolder::OnStart() {
 void WorkerManagerHolder::OnDestroy() {
   if (!_manager) return;
   if (Find(_manager) == this) engine::State<Managers>().holders.erase(_manager);
-  _manager->UseData().UseStateChanged.Remove(this, &WorkerManagerHolder::OnUseChanged);
-  _manager->SkillStatusChanged.Remove(this, &WorkerManagerHolder::OnSkillStatusChanged);
 }
 
 void WorkerManagerHolder::OnSkillStatusChanged(CharacterData* manager) {

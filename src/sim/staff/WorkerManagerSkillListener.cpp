@@ -21,15 +21,11 @@ void WorkerManagerSkillListener::OnStart() {
   _isInitialized = true;
 }
 
-void WorkerManagerSkillListener::OnDisable() {
-  if (!_manager) return;
-  _manager->UseData().UseStateChanged.Remove(this, &WorkerManagerSkillListener::OnUseChanged);
-  _manager->SkillStatusChanged.Remove(this, &WorkerManagerSkillListener::OnSkillStatusChanged);
-}
-
 void WorkerManagerSkillListener::Listen() {
-  _manager->UseData().UseStateChanged.Add(this, &WorkerManagerSkillListener::OnUseChanged);
-  _manager->SkillStatusChanged.Add(this, &WorkerManagerSkillListener::OnSkillStatusChanged);
+  _manager->UseData().UseStateChanged.Add(WhileEnabled(this),
+                                          &WorkerManagerSkillListener::OnUseChanged);
+  _manager->SkillStatusChanged.Add(WhileEnabled(this),
+                                   &WorkerManagerSkillListener::OnSkillStatusChanged);
   OnSkillStatusChanged(_manager);
 }
 

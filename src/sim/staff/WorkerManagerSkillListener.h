@@ -19,7 +19,6 @@ class WorkerManagerSkillListener : public engine::Component {
 
   void OnEnable() override;
   void OnStart() override;
-  void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(WorkerManagerSkillListener);

@@ -17,21 +17,16 @@ ENGINE_TYPE(SpecialGuestActions) {
 void SpecialGuestActions::PreInitialize(SpecialGuestHolder* holder) {
   _holder = holder;
   _isWalking = false;
-  holder->HitReceived().Add(this, &SpecialGuestActions::OnHitReceived);
+  holder->HitReceived().Add(WhileEnabled(this), &SpecialGuestActions::OnHitReceived);
   Initialize();
-}
-
-void SpecialGuestActions::OnDisable() {
-  if (!_holder) return;
-  _holder->HitReceived().Remove(this, &SpecialGuestActions::OnHitReceived);
-  _holder->Navigation()->TargetPointReached.Remove(this, &SpecialGuestActions::OnPlaceReached);
 }
 
 Routine SpecialGuestActions::SetOff(engine::Ref<Area> area, engine::Vec2 place) {
   while (!_holder->Animator()) co_await NextFrame();
   HamsterNavigationController* navigator = _holder->Navigation();
   navigator->StopMovement();
-  if (!_isWalking) navigator->TargetPointReached.Add(this, &SpecialGuestActions::OnPlaceReached);
+  if (!_isWalking)
+    navigator->TargetPointReached.Add(WhileEnabled(this), &SpecialGuestActions::OnPlaceReached);
   _isWalking = true;
   navigator->MoveToPoint(area, true, place);
 }

@@ -13,8 +13,6 @@ class SpecialGuestActions : public engine::Component, public toolkit::IEventPubl
   // After it was thrown out and has gone.
   virtual void OnRepelled() {}
 
-  void OnDisable() override;
-
  protected:
   // A visit begins.
   virtual void Initialize() = 0;

@@ -47,7 +47,8 @@ void SpecialInfluencerActions::OnHitReceived() {
   _offered = CalculateReward();
   _screenRequested = true;
   Holder()->SetNegotiating(true);
-  EventBus::Instance().SubscribeListener(this, &SpecialInfluencerActions::OnResponseReceived);
+  EventBus::Instance().SubscribeListener(WhileEnabled(this),
+                                         &SpecialInfluencerActions::OnResponseReceived);
   EventBus::Instance().PublishEvent(this, inn::InfluencerAdScreenRequested{.Influencer = this});
 }
 
@@ -68,8 +69,6 @@ void SpecialInfluencerActions::OnDisable() {
   if (_giveReward && inn::EconomyManager::IsInstanceAvailable()) {
     inn::EconomyManager::Instance()->InFlight().Release();
   }
-  EventBus::Instance().UnsubscribeListener(this, &SpecialInfluencerActions::OnResponseReceived);
-  SpecialGuestActions::OnDisable();
 }
 
 }  // namespace sim

@@ -37,7 +37,8 @@ void SpecialSeedMascotActions::OnHitReceived() {
   if (!_roomsReached || _confirmationRequested || Holder()->TimeExceeded()) return;
   _confirmationRequested = true;
   Holder()->SetNegotiating(true);
-  EventBus::Instance().SubscribeListener(this, &SpecialSeedMascotActions::OnSeedMascotAdResponse);
+  EventBus::Instance().SubscribeListener(WhileEnabled(this),
+                                         &SpecialSeedMascotActions::OnSeedMascotAdResponse);
   EventBus::Instance().PublishEvent(this, inn::SeedMascotAdScreenRequested{});
 }
 
@@ -68,11 +69,6 @@ engine::Routine SpecialSeedMascotActions::Dance() {
     }
     co_await NextFrame();
   }
-}
-
-void SpecialSeedMascotActions::OnDisable() {
-  EventBus::Instance().UnsubscribeListener(this, &SpecialSeedMascotActions::OnSeedMascotAdResponse);
-  SpecialGuestActions::OnDisable();
 }
 
 }  // namespace sim

@@ -8,8 +8,6 @@ namespace sim {
 // Waits before the rooms, and for an ad dances through the hallway and drops coins.
 class SpecialSeedMascotActions final : public SpecialGuestActions {
  public:
-  void OnDisable() override;
-
  private:
   ENGINE_DESCRIBED(SpecialSeedMascotActions);
   void Initialize() override;

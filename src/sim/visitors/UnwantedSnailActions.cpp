@@ -62,9 +62,4 @@ void UnwantedSnailActions::Reopen() {
   _selectedRoomController = nullptr;
 }
 
-void UnwantedSnailActions::OnDisable() {
-  Reopen();
-  SpecialGuestActions::OnDisable();
-}
-
 }  // namespace sim

@@ -9,7 +9,7 @@ class RoomController;
 // Takes an empty room, from the top of the house down, and sleeps in its bed.
 class UnwantedSnailActions final : public SpecialGuestActions {
  public:
-  void OnDisable() override;
+  void OnDisable() override { Reopen(); }
 
  private:
   void Initialize() override;

@@ -10,12 +10,11 @@ ENGINE_TYPE(GuestHolder) {
 }
 
 void GuestHolder::OnEnable() {
-  _visualContainer->VisualsLoaded.Add(this, &GuestHolder::OnVisualsLoaded);
+  _visualContainer->VisualsLoaded.Add(WhileEnabled(this), &GuestHolder::OnVisualsLoaded);
   _navigator->Initialize(this);
 }
 
 void GuestHolder::OnDisable() {
-  _visualContainer->VisualsLoaded.Remove(this, &GuestHolder::OnVisualsLoaded);
   _visualContainer->UnloadVisuals();
   _currentGuest = nullptr;
   _navigator->SetCurrentArea(nullptr);

@@ -162,8 +162,8 @@ uint64_t AudioManager::PlayOneShotSound(const AudioItemConfig& config) {
   source.Play();
   uint64_t id = item->id;
   if (!config.loop) {
-    item->runningRoutine = StartRoutine(StopSoundDelayed(
-        id, static_cast<float>(config.clip->Length()), config.clearClip, config.finishedCallback));
+    item->runningRoutine = StartRoutine(EndSound(id, static_cast<float>(config.clip->Length()),
+                                                 config.clearClip, config.finishedCallback));
   }
   return id;
 }
@@ -184,14 +184,28 @@ Routine AudioManager::PlayOneShotSoundDelayed(AudioItemConfig config, float dela
 }
 
 void AudioManager::StopSound(uint64_t id, float delay) {
-  StartRoutine(StopSoundDelayed(id, delay, true, {}));
+  StartRoutine(StopSoundDelayed(id, delay));
 }
 
-Routine AudioManager::StopSoundDelayed(uint64_t id, float delay, bool clearClip,
-                                       std::function<void()> callback) {
+// Sounds don't hurry with the game: while it runs faster, their end would be cut off.
+Routine AudioManager::EndSound(uint64_t id, float length, bool clearClip,
+                               std::function<void()> callback) {
+  double end = engine::Time::UnscaledNow() + static_cast<double>(length);
+  co_await Seconds(length);
+  if (engine::Time::UnscaledNow() < end - 1e-3) {
+    co_await engine::Until([end] { return engine::Time::UnscaledNow() >= end - 1e-3; });
+  }
+  End(id, clearClip, callback);
+}
+
+Routine AudioManager::StopSoundDelayed(uint64_t id, float delay) {
   co_await Seconds(delay);
+  End(id, true, {});
+}
+
+void AudioManager::End(uint64_t id, bool clearClip, const std::function<void()>& callback) {
   AMusicItem* item = FindById(_pool, id);
-  if (!item) co_return;
+  if (!item) return;
   item->id = 0;
   item->audioSource->Stop();
   item->audioSource->Owner()->SetActive(false);

@@ -115,8 +115,10 @@ class AudioManager : public engine::Component {
   engine::AudioSource& Configure(AMusicItem& item, const AudioItemConfig& config);
 
   engine::Routine FadeTrack(std::string track, float volume, float fadeTime);
-  engine::Routine StopSoundDelayed(uint64_t id, float delay, bool clearClip,
-                                   std::function<void()> callback);
+  engine::Routine EndSound(uint64_t id, float length, bool clearClip,
+                           std::function<void()> callback);
+  engine::Routine StopSoundDelayed(uint64_t id, float delay);
+  void End(uint64_t id, bool clearClip, const std::function<void()>& callback);
   engine::Routine FadeOutAudioItem(AMusicItem* item, float decrement, float step);
   engine::Routine FadeAdditiveSound(AMusicItem* item);
   engine::Routine StopAdaptiveSoundDelayed(uint64_t id, float delay);

@@ -34,6 +34,10 @@ AudioSource* SourceOf(const std::string& layer) {
 
 }  // namespace
 
+bool LayeredMusicPlayer::MusicVariant::Has(const std::string& layer) const {
+  return std::find(Layers.begin(), Layers.end(), layer) != Layers.end();
+}
+
 std::string LayeredMusicPlayer::MusicVariant::GetRandomVariant() const {
   const std::string* name = ByChance(AllowedRandomVariations);
   return name ? *name : "";
@@ -58,6 +62,15 @@ const LayeredMusicPlayer::MusicVariant* LayeredMusicPlayer::MusicTrack::GetRando
   return ByChance(Variants);
 }
 
+void LayeredMusicPlayer::InitializeSingleton() {
+  SetAsPersistentSingleton();
+  ToolAudioManager::OnAudioManagerInitialized().Add(this, &LayeredMusicPlayer::OnAudioReady);
+}
+
+std::string LayeredMusicPlayer::CurrentTrack() const {
+  return _currentTrack ? _currentTrack->Name : "";
+}
+
 void LayeredMusicPlayer::SetRandomEnabled(bool enabled) {
   _isRandomEnabled = enabled;
   _currentPlayingTime = 0;
@@ -70,11 +83,7 @@ void LayeredMusicPlayer::SelectTrack(const std::string& trackName, const std::st
     StopCurrentTrack();
     _currentTrack = track;
     _currentVariant = nullptr;
-    if (ToolAudioManager* audio = framework::Tovra::AudioManager()) {
-      for (const std::string& layer : track->GetVariantLayers()) {
-        audio->PlaySoundWithLoopByName(layer, true);
-      }
-    }
+    StartLayers();
   }
   if (engine::Trim(variant).empty()) {
     PlayRandomVariant();
@@ -83,7 +92,23 @@ void LayeredMusicPlayer::SelectTrack(const std::string& trackName, const std::st
   }
 }
 
+void LayeredMusicPlayer::StartLayers() {
+  ToolAudioManager* audio = framework::Tovra::AudioManager();
+  _isWaiting = true;
+  if (!audio) return;
+  for (const std::string& layer : _currentTrack->GetVariantLayers()) {
+    if (audio->PlaySoundWithLoopByName(layer, true) != 0) _isWaiting = false;
+  }
+}
+
+void LayeredMusicPlayer::OnAudioReady() {
+  if (!_isWaiting) return;
+  StartLayers();
+  if (_currentVariant) Mute(*_currentVariant);
+}
+
 void LayeredMusicPlayer::StopCurrentTrack() {
+  _isWaiting = false;
   ToolAudioManager* audio = framework::Tovra::AudioManager();
   if (!_currentTrack || !audio) return;
   for (const std::string& layer : _currentTrack->GetVariantLayers()) {
@@ -108,21 +133,28 @@ void LayeredMusicPlayer::PlayRandomVariant() {
 
 void LayeredMusicPlayer::SelectVariant(const MusicVariant* variant) {
   if (!variant || variant == _currentVariant) return;
-  for (const std::string& layer : _currentTrack->GetVariantLayers()) {
-    AudioSource* source = SourceOf(layer);
-    if (!source) continue;
-    bool isHeard =
-        std::find(variant->Layers.begin(), variant->Layers.end(), layer) != variant->Layers.end();
-    if (_currentVariant) {
+  if (_currentVariant) {
+    for (const std::string& layer : _currentTrack->GetVariantLayers()) {
+      AudioSource* source = SourceOf(layer);
+      if (!source) continue;
+      bool isHeard = variant->Has(layer);
       if (isHeard ? source->volume < 1 : source->volume > 0) Fade(source, isHeard ? 1 : 0);
-    } else if (!isHeard) {
-      // The track starts here.
-      engine::Tween::KillAll(source);
-      source->volume = 0;
     }
+  } else {
+    Mute(*variant);
   }
   _currentVariant = variant;
   _currentPlayingTime = 0;
+}
+
+// For a track that starts: the variant's own layers begin at their full volume.
+void LayeredMusicPlayer::Mute(const MusicVariant& variant) {
+  for (const std::string& layer : _currentTrack->GetVariantLayers()) {
+    AudioSource* source = variant.Has(layer) ? nullptr : SourceOf(layer);
+    if (!source) continue;
+    engine::Tween::KillAll(source);
+    source->volume = 0;
+  }
 }
 
 void LayeredMusicPlayer::Fade(AudioSource* source, float volume) {

@@ -26,6 +26,7 @@ class LayeredMusicPlayer : public StageSingleton<LayeredMusicPlayer> {
     std::vector<std::string> Layers;
     std::vector<std::string> AllowedRandomVariations;
 
+    bool Has(const std::string& layer) const;
     // One of those that may follow; empty when there is none.
     std::string GetRandomVariant() const;
   };
@@ -42,7 +43,10 @@ class LayeredMusicPlayer : public StageSingleton<LayeredMusicPlayer> {
   bool IsRandomEnabled() const { return _isRandomEnabled; }
   void SetRandomEnabled(bool enabled);
 
-  // An unknown track changes nothing. A blank variant means any, and then others by chance.
+  // Empty before the first one.
+  std::string CurrentTrack() const;
+  // An unknown track changes nothing. A blank variant means any, and then others by chance. What is
+  // chosen before there is anything to play it sounds once there is.
   void SelectTrack(const std::string& track, const std::string& variant = "");
   // Of the current track, from now on.
   void PlayVariant(const std::string& variant);
@@ -53,11 +57,14 @@ class LayeredMusicPlayer : public StageSingleton<LayeredMusicPlayer> {
   void OnFrame() override;
 
  protected:
-  void InitializeSingleton() override { SetAsPersistentSingleton(); }
+  void InitializeSingleton() override;
 
  private:
   ENGINE_DESCRIBED(LayeredMusicPlayer);
+  void StartLayers();
+  void OnAudioReady();
   void SelectVariant(const MusicVariant* variant);
+  void Mute(const MusicVariant& variant);
   void Fade(engine::AudioSource* source, float volume);
 
   float _fadeDuration = 1;
@@ -68,6 +75,7 @@ class LayeredMusicPlayer : public StageSingleton<LayeredMusicPlayer> {
   const MusicVariant* _currentVariant = nullptr;
   float _currentPlayingTime = 0;
   bool _isRandomEnabled = false;
+  bool _isWaiting = false;
 };
 
 }  // namespace toolkit

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/core/Event.h"
+#include "framework/tools/ISfxPlayer.h"
 #include "framework/tools/TovraToolManager.h"
 #include "toolkit/audio/AudioCollections.h"
 #include "toolkit/audio/AudioDatabase.h"
@@ -17,7 +18,7 @@ namespace toolkit {
 //   if (auto* audio = framework::Tovra::AudioManager()) audio->PlaySFXByName("MENU_OPEN");
 //
 // A name without an entry plays nothing. Ids are above 0; 0 means that nothing plays.
-class ToolAudioManager : public framework::TovraToolManager {
+class ToolAudioManager : public framework::TovraToolManager, public framework::ISfxPlayer {
  public:
   // Applies the player's volumes, which the preferences keep as 0..1 under "SFX" and "MUSIC".
   void Init() override;
@@ -35,7 +36,7 @@ class ToolAudioManager : public framework::TovraToolManager {
   uint64_t PlayAudioClip(engine::Sound* clip);
   void PlaySoundOneShotByName(const std::string& name, bool clearClip = true,
                               std::function<void()> finishedCallback = {});
-  void PlaySFXByName(const std::string& name) { PlaySoundOneShotByName(name); }
+  void PlaySFXByName(const std::string& name) override { PlaySoundOneShotByName(name); }
   void PlaySoundOneShotByNameAndFolder(const std::string& folder, const std::string& name);
   // Called once the sound is over.
   uint64_t PlaySoundWithCallback(const std::string& name, std::function<void()> finishedCallback);

@@ -12,13 +12,9 @@ class INotifier {
   virtual bool ShouldNotify() const = 0;
 
   template <class Owner, class Base>
-  void Subscribe(Owner* owner, void (Base::*method)(bool)) {
+  void Subscribe(Owner owner, void (Base::*method)(bool)) {
     NotificationStateChanged.Add(owner, method);
-    if (TellsNewListeners()) (owner->*method)(ShouldNotify());
-  }
-  template <class Owner, class Base>
-  void Unsubscribe(Owner* owner, void (Base::*method)(bool)) {
-    NotificationStateChanged.Remove(owner, method);
+    if (TellsNewListeners()) (static_cast<Base*>(owner)->*method)(ShouldNotify());
   }
 
   engine::Event<bool> NotificationStateChanged;

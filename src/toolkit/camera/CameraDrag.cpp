@@ -38,11 +38,7 @@ void CameraDrag::Initialize(const CameraSettings& settings, const IFocusable* fo
   Vec3 position = Position();
   Owner()->SetPosition({position.x, position.y, settings.position.z});
 
-  Bounds back, front;
-  settings.ComputeBounds(*_camera, back, front);
-  _movementBounds = settings.GetBoundsForCamera(*_camera);
-  _orthographicSize = front.extents.y;
-
+  MeasureBounds();
   StopMoving();
   SetProcessingFocus(false);
   SetRotation(settings.rotation);
@@ -50,6 +46,19 @@ void CameraDrag::Initialize(const CameraSettings& settings, const IFocusable* fo
                settings.position.z});
   _velocity = {};
   _previousPosition = Position();
+}
+
+void CameraDrag::MeasureBounds() {
+  Bounds back, front;
+  _settings.ComputeBounds(*_camera, back, front);
+  _movementBounds = _settings.GetBoundsForCamera(*_camera);
+  _orthographicSize = front.extents.y;
+}
+
+void CameraDrag::RefreshBounds() {
+  if (!_initialized) return;
+  MeasureBounds();
+  SetPosition(Position());
 }
 
 void CameraDrag::SetRestrictPositionInsideBounds(bool restrict) {

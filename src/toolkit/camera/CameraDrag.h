@@ -33,6 +33,8 @@ class CameraDrag : public engine::Component {
   // Puts the camera into the scene's place, or beside what the scene has in focus.
   void Initialize(const CameraSettings& settings, const IFocusable* focused = nullptr);
   const CameraSettings& Settings() const { return _settings; }
+  // After the view has changed its size.
+  void RefreshBounds();
 
   // The Picture over the whole view, behind all buttons, that touches come from.
   void SetSurface(engine::SceneObject* surface);
@@ -100,6 +102,7 @@ class CameraDrag : public engine::Component {
 
  private:
   ENGINE_DESCRIBED(CameraDrag);
+  void MeasureBounds();
 
   struct View {
     float fov;

@@ -32,7 +32,7 @@ class EventBus {
   static EventBus& Instance() { return engine::State<EventBus>(); }
 
   template <std::derived_from<IEvent> T, class Owner, class Base>
-  void SubscribeListener(Owner* owner, void (Base::*listener)(IEventPublisher*, const T&)) {
+  void SubscribeListener(Owner owner, void (Base::*listener)(IEventPublisher*, const T&)) {
     Listeners<T>().Add(owner, listener);
   }
   // Removes the first entry only, should the listener be subscribed twice. One that is removed

@@ -2,6 +2,7 @@
 
 #include <unicode/uchar.h>
 
+#include "engine/core/Copying.h"
 #include "engine/core/SceneObject.h"
 #include "engine/platform/Utf8.h"
 
@@ -81,6 +82,14 @@ std::string ToPascalCase(std::string_view text) {
       engine::AppendCodePoint(out, c);
     }
   });
+}
+
+engine::Tracked* detail::Clone(const engine::Tracked* record) {
+  const engine::TypeInfo* type = record ? engine::types::Find(typeid(*record)) : nullptr;
+  if (!type || !type->create || !type->toTracked) return nullptr;
+  void* copy = type->create();
+  engine::CopyFields(*type, dynamic_cast<const void*>(record), copy, {});
+  return type->toTracked(copy);
 }
 
 void GlobalReset(engine::SceneObject& object) {

@@ -1,7 +1,11 @@
 #pragma once
 
+#include <concepts>
+#include <memory>
 #include <string>
 #include <string_view>
+
+#include "engine/core/Object.h"
 
 namespace engine {
 class SceneObject;
@@ -24,5 +28,17 @@ std::string ToPascalCase(std::string_view text);
 void GlobalReset(engine::SceneObject& object);
 // To the parent's.
 void LocalReset(engine::SceneObject& object);
+
+namespace detail {
+engine::Tracked* Clone(const engine::Tracked* record);
+}
+// A record of the same class, whatever that is, with the same authored fields; what they refer to
+// is shared. None for none, and for a class that isn't described. For whole objects: `Instantiate`,
+// for assets: `Assets::Copy`.
+template <std::derived_from<engine::Tracked> T>
+  requires(!std::derived_from<T, engine::Object>)
+std::unique_ptr<T> CloneObject(const T* record) {
+  return std::unique_ptr<T>(dynamic_cast<T*>(detail::Clone(record)));
+}
 
 }  // namespace toolkit

@@ -11,11 +11,7 @@ using framework::NTimeManager;
 void TimeDebug::OnEnable() {
   if (!checkTimer) return;
   checkTimer->SetOnWithoutNotice(DateTimeUI && DateTimeUI->Owner()->IsActive());
-  checkTimer->onChanged.Add(this, &TimeDebug::ShowClock);
-}
-
-void TimeDebug::OnDisable() {
-  if (checkTimer) checkTimer->onChanged.Remove(this, &TimeDebug::ShowClock);
+  checkTimer->onChanged.Add(WhileEnabled(this), &TimeDebug::ShowClock);
 }
 
 void TimeDebug::ShowClock(bool show) {

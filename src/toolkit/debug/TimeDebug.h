@@ -14,7 +14,6 @@ class TimeDebug : public engine::Component {
   void OverwriteHours();
 
   void OnEnable() override;
-  void OnDisable() override;
   void OnFixedStep() override;
 
  private:

@@ -36,10 +36,10 @@ class StatisticsController : public StageSingleton<StatisticsController> {
   // The listener is called at once with the session value, and then at every change:
   //   void OnStatistic(const std::string& name, double value);
   template <class Owner, class Base>
-  void SubscribeToStatistic(const std::string& key, Owner* owner,
+  void SubscribeToStatistic(const std::string& key, Owner owner,
                             void (Base::*listener)(const std::string&, double)) {
     _notifiers[key].Add(owner, listener);
-    (owner->*listener)(key, GetStatisticValue(key));
+    (static_cast<Base*>(owner)->*listener)(key, GetStatisticValue(key));
   }
   template <class Owner, class Base>
   void UnsubscribeFromStatistic(const std::string& key, Owner* owner,

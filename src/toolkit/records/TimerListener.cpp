@@ -10,11 +10,11 @@ constexpr double kRefreshSeconds = 0.2;
 
 void TimerListener::LoadTimer() {
   Forget();
-  _currentTimer = TimersController::Instance()->GetTimer(_timerId);
-  if (!_currentTimer) return;
+  auto timer = TimersController::Instance()->GetTimer(_timerId);
+  if (!timer) return;
   _lastUpdate = -kRefreshSeconds;
-  _currentTimer->Updated.Add(this, &TimerListener::OnUpdated);
-  _currentTimer->Completed.Add(this, &TimerListener::Forget);
+  timer->Updated.Add(While(_ofTimer, this), &TimerListener::OnUpdated);
+  timer->Completed.Add(While(_ofTimer, this), &TimerListener::Forget);
 }
 
 void TimerListener::OnUpdated(Timer::UpdateArgs args) {
@@ -22,14 +22,6 @@ void TimerListener::OnUpdated(Timer::UpdateArgs args) {
   if (now - _lastUpdate < kRefreshSeconds) return;
   _lastUpdate = now;
   if (_txtTimer) _txtTimer->SetText(Extensions::DisplayTimeStandard(args.RemainingSpan()));
-}
-
-// The text keeps its last value.
-void TimerListener::Forget() {
-  if (!_currentTimer) return;
-  _currentTimer->Updated.Remove(this, &TimerListener::OnUpdated);
-  _currentTimer->Completed.Remove(this, &TimerListener::Forget);
-  _currentTimer.reset();
 }
 
 ENGINE_TYPE(TimerListener) {

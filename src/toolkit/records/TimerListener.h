@@ -18,17 +18,16 @@ class TimerListener : public engine::Component {
   // Finds nothing before the timer's owner has added it.
   void LoadTimer();
 
-  void OnDestroy() override { Forget(); }
-
  private:
   ENGINE_DESCRIBED(TimerListener);
   void OnUpdated(Timer::UpdateArgs args);
-  void Forget();
+  // The text keeps its last value.
+  void Forget() { _ofTimer.End(); }
 
   std::string _timerId;
   engine::Ref<engine::Label> _txtTimer;
   double _lastUpdate = 0;
-  std::shared_ptr<Timer> _currentTimer;
+  engine::Listening _ofTimer;
 };
 
 }  // namespace toolkit

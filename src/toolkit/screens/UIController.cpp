@@ -78,7 +78,9 @@ void UIController::FocusTop() {
 }
 
 void UIController::Forget(UIScreen* screen) {
-  if (std::erase(_openScreens, screen) > 0) FocusTop();
+  if (std::erase(_openScreens, screen) == 0) return;
+  screen->ScreenClosed.Invoke();
+  FocusTop();
 }
 
 void UIController::CloseAllBut(const UIScreen* kept) {

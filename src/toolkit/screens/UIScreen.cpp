@@ -59,7 +59,7 @@ void UIScreen::AddDependantTweener(UITweener* added) {
 }
 
 void UIScreen::Show() {
-  StopAwaitingFade();
+  _ofFade.End();
   ScreenShowed.Invoke();
   _isShowing = true;
   for (UITweener* t : ActiveTweeners()) t->FadeInDefault();
@@ -70,9 +70,8 @@ void UIScreen::Hide() {
     ScreenHided.Invoke();
     if (IsTweenerAvailable()) {
       _isShowing = false;
-      StopAwaitingFade();
-      _awaited = LongestTweener();
-      _awaited->OnFadeOutFinished.Add(this, &UIScreen::TurnOff);
+      _ofFade.End();
+      LongestTweener()->OnFadeOutFinished.Add(While(_ofFade, this), &UIScreen::TurnOff);
       for (UITweener* t : ActiveTweeners()) t->FadeOutDefault();
       return;
     }
@@ -82,13 +81,8 @@ void UIScreen::Hide() {
 
 void UIScreen::TurnOff() {
   _isShowing = false;
-  StopAwaitingFade();
+  _ofFade.End();
   Owner()->SetActive(false);
-}
-
-void UIScreen::StopAwaitingFade() {
-  if (_awaited) _awaited->OnFadeOutFinished.Remove(this, &UIScreen::TurnOff);
-  _awaited = nullptr;
 }
 
 ENGINE_TYPE(UIScreen) {

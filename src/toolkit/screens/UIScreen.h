@@ -62,7 +62,6 @@ class UIScreen : public engine::Component {
  private:
   ENGINE_DESCRIBED(UIScreen);
   std::vector<UITweener*> ActiveTweeners() const;
-  void StopAwaitingFade();
 
   engine::Ref<UITweener> tweener;
   // Moved in front of its siblings when the screen comes on top; the own object if unset.
@@ -77,7 +76,7 @@ class UIScreen : public engine::Component {
   bool _closeScreensBehind = false;
   std::vector<engine::Ref<UITweener>> tweeners;
 
-  engine::Ref<UITweener> _awaited;  // turns the screen off at the end of its fade
+  engine::Listening _ofFade;  // its end turns the screen off
 };
 
 }  // namespace toolkit

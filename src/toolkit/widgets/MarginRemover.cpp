@@ -23,12 +23,8 @@ void MarginRemover::OnEnable() {
 
 void MarginRemover::Begin() {
   ScreenChangesReporter::Instance();
-  EventBus::Instance().SubscribeListener(this, &MarginRemover::OnScreenChanged);
+  EventBus::Instance().SubscribeListener(WhileEnabled(this), &MarginRemover::OnScreenChanged);
   SetMargins();
-}
-
-void MarginRemover::OnDisable() {
-  EventBus::Instance().UnsubscribeListener(this, &MarginRemover::OnScreenChanged);
 }
 
 void MarginRemover::OnScreenChanged(IEventPublisher*, const ScreenChangesReporter::ScreenChanged&) {

@@ -12,7 +12,6 @@ class MarginRemover : public engine::Component {
  public:
   void OnStart() override;
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(MarginRemover);

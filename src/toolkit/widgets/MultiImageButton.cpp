@@ -20,27 +20,53 @@ void MultiImageButton::OnPointerUp(engine::PointerEvent& event) {
   PointerUp.Invoke();
 }
 
+void MultiImageButton::OnDisable() {
+  _isHighlighted = false;
+  Button::OnDisable();
+}
+
+void MultiImageButton::OnPointerEnter(engine::PointerEvent&) {
+  _isHighlighted = true;
+  ShowState();
+}
+
+void MultiImageButton::OnPointerExit(engine::PointerEvent&) {
+  _isHighlighted = false;
+  ShowState();
+}
+
+void MultiImageButton::OnSelect() {
+  _isSelected = true;
+  ShowState();
+}
+
+void MultiImageButton::OnDeselect() {
+  _isSelected = false;
+  ShowState();
+}
+
+Color MultiImageButton::TintOf(engine::WidgetState state) const {
+  if (state == engine::WidgetState::Disabled) return _disabledTint;
+  if (state == engine::WidgetState::Pressed) return _pressedTint;
+  if (_isSelected) return _selectedTint;
+  return _isHighlighted ? _highlightedTint : _normalTint;
+}
+
 void MultiImageButton::OnStateChanged(engine::WidgetState state) {
+  _fade.Kill();
+  if (_isInstant) return Tint(TintOf(state));
+  Tint(_tint);
+  _fade = engine::Tween::Value(this, _tint, TintOf(state), _fadeDuration, [this](Color tint) {
+            Tint(tint);
+          }).SetUnscaled();
+}
+
+void MultiImageButton::Tint(Color tint) {
+  _tint = tint;
   if (!targetGraphics) targetGraphics = Get<MultiImageTargetGraphics>();
   if (!targetGraphics) return;
-  Color to = state == engine::WidgetState::Pressed    ? _pressedTint
-             : state == engine::WidgetState::Disabled ? _disabledTint
-                                                      : _normalTint;
-  _fade.Kill();
   for (engine::Graphic* graphic : targetGraphics->GetTargetGraphics()) {
-    if (!graphic) continue;
-    if (_isInstant) {
-      graphic->tint = to;
-      continue;
-    }
-    // All of them show the same state, so the first one's colour stands for the others'.
-    _fade = engine::Tween::Value(this, graphic->tint, to, _fadeDuration, [this](Color tint) {
-              if (!targetGraphics) return;
-              for (engine::Graphic* each : targetGraphics->GetTargetGraphics()) {
-                if (each) each->tint = tint;
-              }
-            }).SetUnscaled();
-    return;
+    if (graphic) graphic->tint = tint;
   }
 }
 
@@ -51,8 +77,8 @@ ENGINE_TYPE(MultiImageTargetGraphics) {
 
 ENGINE_TYPE(MultiImageButton) {
   type.Base<engine::Button>();
-  ENGINE_FIELDS(targetGraphics, _normalTint, _pressedTint, _disabledTint, _fadeDuration,
-                PointerDown, PointerUp);
+  ENGINE_FIELDS(targetGraphics, _normalTint, _highlightedTint, _pressedTint, _selectedTint,
+                _disabledTint, _fadeDuration, PointerDown, PointerUp);
 }
 
 }  // namespace toolkit

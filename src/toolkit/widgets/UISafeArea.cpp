@@ -10,12 +10,8 @@ void UISafeArea::OnEnable() {
   if (!rectTransform) rectTransform = Owner()->Rect();
   if (!canvas) canvas = engine::Canvas::Of(Owner());
   ScreenChangesReporter::Instance();
-  EventBus::Instance().SubscribeListener(this, &UISafeArea::OnScreenChanged);
+  EventBus::Instance().SubscribeListener(WhileEnabled(this), &UISafeArea::OnScreenChanged);
   ApplySafeArea();
-}
-
-void UISafeArea::OnDisable() {
-  EventBus::Instance().UnsubscribeListener(this, &UISafeArea::OnScreenChanged);
 }
 
 void UISafeArea::OnScreenChanged(IEventPublisher*, const ScreenChangesReporter::ScreenChanged&) {

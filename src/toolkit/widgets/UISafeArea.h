@@ -13,7 +13,6 @@ class UISafeArea : public engine::Component {
   void ApplySafeArea();
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(UISafeArea);

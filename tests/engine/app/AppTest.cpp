@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "engine/core/AssetStore.h"
+#include "engine/graphics/Image.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/TempFolder.h"
 
@@ -34,6 +35,24 @@ TEST_F(AppTest, PicturesLieWhereTheyWereAskedFor) {
   options.shots = {{0.1, "/dev/null/a.png"}};
   EXPECT_THAT([&] { RunApp(options); },
               ThrowsMessage<std::runtime_error>(HasSubstr("can't save the picture /dev/null/a")));
+}
+
+TEST_F(AppTest, KeepsItsShapeInAnyWindow) {
+  struct Case {
+    int width, height, shownWidth, shownHeight;
+  };
+  for (const Case& c :
+       {Case{1366, 768, 576, 768}, Case{540, 960, 540, 960}, Case{300, 1000, 300, 731}}) {
+    AppOptions options = Options();
+    options.width = c.width;
+    options.height = c.height;
+    options.shots = {{0.1, folder.path + "/a.png"}};
+    RunApp(options);
+    auto size = ReadPngSize(options.shots[0].second);
+    ASSERT_TRUE(size);
+    EXPECT_EQ(size->width, c.shownWidth);
+    EXPECT_EQ(size->height, c.shownHeight);
+  }
 }
 
 TEST_F(AppTest, EndsWhenThereIsNoGame) {

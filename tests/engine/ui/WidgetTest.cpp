@@ -58,6 +58,18 @@ TEST_F(WidgetTest, AGroupKeepsOneToggleOn) {
   EXPECT_EQ(group->Active(), b);
 }
 
+TEST_F(WidgetTest, TabGoesToTheNextFieldThatCanBeFilled) {
+  InputField* fields[3];
+  for (auto*& field : fields) field = Make("ui/InputField")->Get<InputField>();
+  fields[1]->SetInteractable(false);
+  fields[0]->Focus();
+  for (InputField* expected : {fields[2], fields[0]}) {
+    Input::Feed({.kind = WindowEvent::Kind::KeyDown, .key = Key::Tab});
+    Frame();
+    EXPECT_EQ(InputField::Focused(), expected);
+  }
+}
+
 TEST_F(WidgetTest, InputFieldTakesWhatItsContentAllows) {
   struct Case {
     ContentType content;
