@@ -1,3 +1,4 @@
+#include "TestGame.h"
 #include "devtools/replay/ReadReplayInputs.h"
 #include "devtools/replay/RecordInputsView.h"
 #include "devtools/replay/WriteReplayInputs.h"

@@ -1,6 +1,7 @@
 #include "monetisation/cross_promo/CrossPromoExample.h"
 
 #include "engine/app/Input.h"
+#include "engine/app/Platform.h"
 #include "monetisation/cross_promo/CrossPromoManager.h"
 
 namespace monetisation {
@@ -49,9 +50,8 @@ void CrossPromoExample::ShowFullscreen() {
 }
 
 void CrossPromoScaler::OnStart() {
-  float factor =
-      static_cast<float>(std::max(engine::Screen::Width(), engine::Screen::Height())) /
-      originalSize.x;
+  float factor = static_cast<float>(std::max(engine::Screen::Width(), engine::Screen::Height())) /
+                 originalSize.x;
   Owner()->SetLocalScale({factor, factor, factor});
   Owner()->SetLocalPosition(Owner()->LocalPosition() * factor);
 }

@@ -4,6 +4,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/platform/TextForm.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "framework/texts/Localization.h"

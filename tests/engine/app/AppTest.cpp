@@ -48,10 +48,10 @@ TEST_F(AppTest, KeepsItsShapeInAnyWindow) {
     options.height = c.height;
     options.shots = {{0.1, folder.path + "/a.png"}};
     RunApp(options);
-    auto size = ReadPngSize(options.shots[0].second);
-    ASSERT_TRUE(size);
-    EXPECT_EQ(size->width, c.shownWidth);
-    EXPECT_EQ(size->height, c.shownHeight);
+    auto picture = LoadPng(options.shots[0].second);
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(picture->width, c.shownWidth);
+    EXPECT_EQ(picture->height, c.shownHeight);
   }
 }
 
