@@ -269,7 +269,7 @@ void FirebaseManager::InitializeAuth() {
   AuthStateChanged();
 }
 
-bool FirebaseManager::CanUseAccounts(engine::Event<> FirebaseManager::*failure) {
+bool FirebaseManager::CanUseAccounts(engine::Event<> FirebaseManager::* failure) {
   if (IsEnabled() && ThisRun().authRuns) return true;
   Warning("Accounts can't be used now");
   engine::State<services::ServiceThread>().Reply(Later(this, [failure](auto& self) {

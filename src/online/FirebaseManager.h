@@ -63,7 +63,7 @@ class FirebaseManager : public Singleton<FirebaseManager> {
   void CallSignInCloud();
   // Whether accounts can be used: not by a minor, nor before the services run. If not, `failure`
   // and `OnFailedMSG` are raised in a later frame.
-  bool CanUseAccounts(engine::Event<> FirebaseManager::*failure);
+  bool CanUseAccounts(engine::Event<> FirebaseManager::* failure);
 
   // After the token has arrived, and after a sign-out.
   static engine::Event<>& AuthOnSignIn();

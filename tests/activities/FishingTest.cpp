@@ -69,8 +69,8 @@ TEST_F(FishingTest, EveryFishBitesSoonerOrLater) {
   }
   size_t kinds = 0;
   for (const char* size : {"Small", "Medium", "Big"}) {
-    kinds += engine::Assets::Load<inn::FurnitureData>(std::string("inn/pond/Furniture/FishingFish") +
-                                                      size)
+    kinds += engine::Assets::Load<inn::FurnitureData>(
+                 std::string("inn/pond/Furniture/FishingFish") + size)
                  ->Skins()
                  .size();
   }

@@ -107,7 +107,7 @@ TEST_F(Economy, PaysInUpToSevenParticles) {
 
 // Money must reach the balance once, whatever becomes of the coins on the screen.
 TEST_F(Economy, MoneyInFlightIsCreditedOnce) {
-  using Fate = void (*)(Economy & test, TestParticles * particles);
+  using Fate = void (*)(Economy& test, TestParticles* particles);
   const std::pair<const char*, Fate> fates[] = {
       {"hidden", [](Economy&, TestParticles* p) { p->visible = false; }},
       {"gone", [](Economy&, TestParticles* p) { engine::Destroy(p->Owner()); }},

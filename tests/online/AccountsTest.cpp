@@ -382,7 +382,9 @@ TEST_F(AccountsTest, ChangesOfTheCloudAreWholeAndNeverMixed) {
     store.Run("INSERT INTO nodes VALUES('a', '1')");
     store.Commit();
   }
-  { services::CloudStore(cloud).Run("UPDATE nodes SET value = '2'"); }
+  {
+    services::CloudStore(cloud).Run("UPDATE nodes SET value = '2'");
+  }
   EXPECT_THAT(services::CloudStore(cloud).Run("SELECT value FROM nodes"),
               ElementsAre(ElementsAre("1")));
 

@@ -105,7 +105,8 @@ TEST_F(PhotoTest, ScreenshotsLeaveTheInterfaceAsItWas) {
   Play(0.2);
   auto& sheet = Device<engine::LocalShareSheet>(platform->device.share);
   ASSERT_EQ(sheet.shared.size(), 3u);
-  for (const auto& content : sheet.shared) EXPECT_TRUE(content.text.find(" #Burrowell") != std::string::npos);
+  for (const auto& content : sheet.shared)
+    EXPECT_TRUE(content.text.find(" #Burrowell") != std::string::npos);
   EXPECT_TRUE(engine::Camera::Main()->IsEnabled());
   EXPECT_EQ(engine::Camera::Main()->Name(), "Main Camera");
 

@@ -97,7 +97,8 @@ TEST_F(ReturnScreensTest, WelcomesThePlayerBack) {
     economy->SetSoftCurrency(16);
   }
   Play(2);
-  EXPECT_THAT(TextOf("Panel/Text"), testing::ContainsRegex(" [0-9.]+k? more coins")) << "there is money to be saved";
+  EXPECT_THAT(TextOf("Panel/Text"), testing::ContainsRegex(" [0-9.]+k? more coins"))
+      << "there is money to be saved";
   for (int i = 0; i < 4; ++i) {
     engine::Pointer::Tap({270, 480});
     Play(0.5);

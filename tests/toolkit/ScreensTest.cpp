@@ -213,12 +213,8 @@ TEST_F(HighlightTest, NeverLocksAnybodyIn) {
   auto* button = play->Get<engine::Button>();
   for (auto [lose, find] :
        std::initializer_list<std::pair<std::function<void()>, std::function<void()>>>{
-           {[&] {
-              play->Rect()->SetAnchoredPosition({100, -900});
-            },
-            [&] {
-              play->Rect()->SetAnchoredPosition({100, 100});
-            }},
+           {[&] { play->Rect()->SetAnchoredPosition({100, -900}); },
+            [&] { play->Rect()->SetAnchoredPosition({100, 100}); }},
            {[&] { play->SetActive(false); }, [&] { play->SetActive(true); }},
            {[&] { button->SetInteractable(false); }, [&] { button->SetInteractable(true); }}}) {
     lose();

@@ -29,7 +29,8 @@ void Cut(const std::string& source, int face, const fonts::Characters& character
   // The licence asks for its notice in each copy, and reserves the family's name for the original.
   hb_set_t* names = hb_subset_input_set(wanted, HB_SUBSET_SETS_NAME_ID);
   hb_set_clear(names);
-  for (unsigned name : {HB_OT_NAME_ID_COPYRIGHT, HB_OT_NAME_ID_LICENSE, HB_OT_NAME_ID_LICENSE_URL}) {
+  for (unsigned name :
+       {HB_OT_NAME_ID_COPYRIGHT, HB_OT_NAME_ID_LICENSE, HB_OT_NAME_ID_LICENSE_URL}) {
     hb_set_add(names, name);
   }
   hb_subset_input_set_flags(wanted, HB_SUBSET_FLAGS_NO_HINTING);

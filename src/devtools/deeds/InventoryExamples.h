@@ -2,8 +2,8 @@
 
 #include "framework/inventory/InventoryData.h"
 
-// How a game adds to what is authored of the things that can be owned: derive, and name the class as
-// the "$type" of an inventory or of its items.
+// How a game adds to what is authored of the things that can be owned: derive, and name the class
+// as the "$type" of an inventory or of its items.
 namespace devtools {
 
 class CustomInventoryDataExample : public framework::InventoryData {

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/core/GameRun.h"
 #include "engine/core/Copying.h"
+#include "engine/core/GameRun.h"
 #include "engine/motion/AnimatedProperty.h"
 #include "engine/platform/Log.h"
 
@@ -51,8 +51,7 @@ void Animator::Bind() {
         const StateBehaviour& original = *shared;
         const TypeInfo* type = types::Find(typeid(original));
         Owned<StateBehaviour> own(dynamic_cast<StateBehaviour*>(type->toTracked(type->create())));
-        CopyFields(*type, dynamic_cast<const void*>(&original),
-                                    dynamic_cast<void*>(own.get()), {});
+        CopyFields(*type, dynamic_cast<const void*>(&original), dynamic_cast<void*>(own.get()), {});
         _behaviours.push_back({&state, std::move(own)});
       }
     }

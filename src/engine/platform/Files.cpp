@@ -49,12 +49,12 @@ void SyncFolder(const fs::path& folder) {
 
 DateTime CreationTime(const fs::path& path) {
 #ifdef STATX_BTIME
-  struct statx info {};
+  struct statx info{};
   if (statx(AT_FDCWD, path.c_str(), 0, STATX_BTIME | STATX_MTIME, &info) != 0) return {};
   const auto& time = info.stx_mask & STATX_BTIME ? info.stx_btime : info.stx_mtime;
   return DateTime::FromUnixSeconds(time.tv_sec).AddTicks(time.tv_nsec / 100);
 #else
-  struct stat info {};
+  struct stat info{};
   return stat(path.c_str(), &info) == 0 ? DateTime::FromUnixSeconds(info.st_mtime) : DateTime();
 #endif
 }

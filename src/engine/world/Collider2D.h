@@ -69,7 +69,6 @@ class BoxCollider2D : public Collider2D {
 // Stays round: the object's larger scale counts.
 class CircleCollider2D : public Collider2D {
  public:
-
  protected:
   void AddShapes(ShapeSink& sink) const override;
 

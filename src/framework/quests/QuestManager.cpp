@@ -30,8 +30,12 @@ struct Events {
   engine::Event<const Quest&> milestoneComplete, milestoneProgressed;
 };
 
-TrackedQuestsData Read() { return SaveManager::GetPersistentVariable<TrackedQuestsData>(kTracked); }
-void Write(const TrackedQuestsData& data) { SaveManager::SetPersistentVariable(kTracked, data); }
+TrackedQuestsData Read() {
+  return SaveManager::GetPersistentVariable<TrackedQuestsData>(kTracked);
+}
+void Write(const TrackedQuestsData& data) {
+  SaveManager::SetPersistentVariable(kTracked, data);
+}
 
 ActiveQuest* Find(QuestManager::ActiveQuests& quests, const Quest& id) {
   auto found = std::ranges::find(quests, id, &ActiveQuest::questId);
@@ -137,9 +141,8 @@ void QuestManager::OverrideQuestProgress(const Quest& id, int value) {
 
 void QuestManager::CheckActiveQuestsStatus() {
   TrackedQuestsData data = Read();
-  for (auto& [quests, complete] :
-       {std::pair(&data.repeatableQuests, &OnRepeatableQuestComplete()),
-        std::pair(&data.milestoneQuests, &OnMilestoneQuestComplete())}) {
+  for (auto& [quests, complete] : {std::pair(&data.repeatableQuests, &OnRepeatableQuestComplete()),
+                                   std::pair(&data.milestoneQuests, &OnMilestoneQuestComplete())}) {
     for (const ActiveQuest& quest : *quests) {
       if (IsRedeemable(data, &quest)) return complete->Invoke(quest.questId);
     }

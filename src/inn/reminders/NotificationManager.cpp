@@ -14,7 +14,9 @@ namespace {
 constexpr const char* kRegisteredKey = "NotifcationsRegistered";  // as it is stored
 constexpr int kUnknownAge = 100;
 
-engine::Preferences& Stored() { return engine::Platform::Current().preferences; }
+engine::Preferences& Stored() {
+  return engine::Platform::Current().preferences;
+}
 engine::LocalNotifications& Device() {
   return *engine::Platform::Current().device.notifications;
 }
@@ -52,11 +54,17 @@ void NotificationManager::RegisterNotifications(const std::string& channelId,
   engine::Log::Info("Channel {} created", channelId);
 }
 
-bool NotificationManager::AreRegistered() { return Stored().GetInt(kRegisteredKey, 1) != 0; }
+bool NotificationManager::AreRegistered() {
+  return Stored().GetInt(kRegisteredKey, 1) != 0;
+}
 
-void NotificationManager::RegisterNotificationTypes() { Stored().SetInt(kRegisteredKey, 1); }
+void NotificationManager::RegisterNotificationTypes() {
+  Stored().SetInt(kRegisteredKey, 1);
+}
 
-void NotificationManager::UnRegisterFromNotifications() { Stored().SetInt(kRegisteredKey, 0); }
+void NotificationManager::UnRegisterFromNotifications() {
+  Stored().SetInt(kRegisteredKey, 0);
+}
 
 void NotificationManager::CancelNotifications() {
   Device().CancelAll();

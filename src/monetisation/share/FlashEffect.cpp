@@ -20,7 +20,9 @@ engine::Ref<FlashEffect>& Latest() {
 }
 }  // namespace
 
-FlashEffect* FlashEffect::Instance() { return Latest(); }
+FlashEffect* FlashEffect::Instance() {
+  return Latest();
+}
 
 void FlashEffect::OnStart() {
   Latest() = this;

@@ -42,17 +42,19 @@ Rect PixelsBetween(Vec2 low, Vec2 high) {
 
 }  // namespace
 
-ScreenTaker* ScreenTaker::Instance() { return First(); }
+ScreenTaker* ScreenTaker::Instance() {
+  return First();
+}
 
 void ScreenTaker::OnCreate() {
   if (!First()) First() = this;
 }
 
 void ScreenTaker::CaptureScreen(Completed completed, PhotoFormat format) {
-  CaptureRect({},
-              {static_cast<float>(engine::Screen::Width()),
-               static_cast<float>(engine::Screen::Height())},
-              std::move(completed), format);
+  CaptureRect(
+      {},
+      {static_cast<float>(engine::Screen::Width()), static_cast<float>(engine::Screen::Height())},
+      std::move(completed), format);
 }
 
 void ScreenTaker::CaptureRect(engine::RectTransform* area, Completed completed,
@@ -79,9 +81,9 @@ engine::Routine ScreenTaker::Capture(Rect pixels, Completed completed, PhotoForm
   Photo photo;
   if (pixels.width >= 1 && pixels.height >= 1) {
     auto* renderer = engine::SceneRenderer::Current();
-    engine::Image image = renderer ? renderer->ReadScreen(pixels)
-                                   : engine::Image(static_cast<int>(pixels.width),
-                                                   static_cast<int>(pixels.height));
+    engine::Image image =
+        renderer ? renderer->ReadScreen(pixels)
+                 : engine::Image(static_cast<int>(pixels.width), static_cast<int>(pixels.height));
     if (format == PhotoFormat::Rgb24) {
       for (size_t i = 3; i < image.pixels.size(); i += 4) image.pixels[i] = 255;
     }

@@ -76,7 +76,9 @@ void SocialShareState::SetSocialShareEnabled(bool enabled) {
   engine::Platform::Current().preferences.SetInt(SOCIAL_SHARE_ENABLED_KEY, enabled);
 }
 
-SocialShareActions* SocialShareActions::Instance() { return engine::State<Shared>().actions; }
+SocialShareActions* SocialShareActions::Instance() {
+  return engine::State<Shared>().actions;
+}
 
 void SocialShareActions::OnCreate() {
   engine::Ref<SocialShareActions>& first = engine::State<Shared>().actions;

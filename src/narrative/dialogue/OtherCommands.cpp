@@ -146,20 +146,20 @@ void ShowAd::OnEnter() {
   auto* ads = Tovra::Ads();
   auto goOn = Continuation();
   if (ads && AdMode == DialogueAd::Video && ads->IsAdAvaible()) {
-    ads->ShowVideoAd({this,
-                      [this, flowchart, goOn](const monetisation::PlacementReward& reward,
-                                              bool seen) {
-                        Completed.Set(flowchart, seen);
-                        if (!reward.PlacementName.empty()) {
-                          PlacementNameReturn.Set(flowchart, reward.PlacementName);
-                        }
-                        RewardNameReturn.Set(flowchart, reward.Type);
-                        RewardReturn.Set(flowchart, static_cast<int>(reward.Amount));
-                        engine::Log::Info("Video Reward Placement: {} Reward: {} Amount: {}",
-                                          reward.PlacementName, reward.Type, reward.Amount);
-                        goOn();
-                      }},
-                     placement);
+    ads->ShowVideoAd(
+        {this,
+         [this, flowchart, goOn](const monetisation::PlacementReward& reward, bool seen) {
+           Completed.Set(flowchart, seen);
+           if (!reward.PlacementName.empty()) {
+             PlacementNameReturn.Set(flowchart, reward.PlacementName);
+           }
+           RewardNameReturn.Set(flowchart, reward.Type);
+           RewardReturn.Set(flowchart, static_cast<int>(reward.Amount));
+           engine::Log::Info("Video Reward Placement: {} Reward: {} Amount: {}",
+                             reward.PlacementName, reward.Type, reward.Amount);
+           goOn();
+         }},
+        placement);
   } else if (ads && AdMode == DialogueAd::Interstitial && ads->IsInterstitialAvaible()) {
     ads->ShowInterstitial({this,
                            [this, flowchart, goOn](bool shown) {

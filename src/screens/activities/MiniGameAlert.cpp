@@ -52,8 +52,8 @@ void MiniGameAlert::Show(bool visible) {
 }
 
 void MiniGameAlert::OnClicked() {
-  EventBus::Instance().PublishEvent(
-      this, house_activities::OpenMiniGameTriggered{.MiniGame = _miniGame});
+  EventBus::Instance().PublishEvent(this,
+                                    house_activities::OpenMiniGameTriggered{.MiniGame = _miniGame});
 }
 
 }  // namespace screens

@@ -18,8 +18,8 @@ namespace screens {
 ENGINE_TYPE(GuestReviewView) {
   type.Base<engine::Component>();
   ENGINE_FIELDS(_adType, _stars, _faces, _starOn, _starOff, _happyFace, _sadFace, _guestItem,
-                _txtReview, _adButton, _minorClaimButton, _nextButton,
-                _prevButton, _rewardPosition, _rewardContainer, _reward, _txtScreenTitle, _txtDate);
+                _txtReview, _adButton, _minorClaimButton, _nextButton, _prevButton, _rewardPosition,
+                _rewardContainer, _reward, _txtScreenTitle, _txtDate);
   ENGINE_METHODS(OnNextClicked, OnPrevClicked, OnMinorClaimClicked, SetReview);
 }
 

@@ -29,7 +29,9 @@ std::string RatedVersion() {
   return engine::Platform::Current().preferences.GetText("RateManager_VersionLastRated");
 }
 
-engine::DateTime Now() { return engine::Platform::Current().clock->UtcNow(); }
+engine::DateTime Now() {
+  return engine::Platform::Current().clock->UtcNow();
+}
 
 }  // namespace
 

@@ -49,8 +49,8 @@ void IapPromoView::OnEnable() {
 std::vector<IapProduct*> IapBundleLoaderView::BundlesOf(const inn::ProductsCatalogData* catalog) {
   constexpr size_t kFirst = 2;
   auto products = catalog->ProductsOf<IapProduct>();
-  products.erase(products.begin(), products.begin() + static_cast<std::ptrdiff_t>(
-                                                          std::min(kFirst, products.size())));
+  products.erase(products.begin(),
+                 products.begin() + static_cast<std::ptrdiff_t>(std::min(kFirst, products.size())));
   return products;
 }
 

@@ -72,12 +72,11 @@ void IapProductView::SetButtons() {
   if (_purchaseButton) _purchaseButton->Owner()->SetActive(isPaidHere);
   if (isPaidHere && _purchaseButton) {
     _purchaseButton->SetCondition([self] { return self && self->_product->IsAvailable(); });
-    _purchaseButton->SetButton(
-        price, ButtonPurchase::PurchaseMode::Confirm,
-        [self](CurrencyType) {
-          if (self) self->Complete();
-        },
-        {});
+    _purchaseButton->SetButton(price, ButtonPurchase::PurchaseMode::Confirm,
+                               [self](CurrencyType) {
+                                 if (self) self->Complete();
+                               },
+                               {});
   }
   if (isPaidByAd && _adButton) {
     // Paid also when the card is gone by then.

@@ -60,8 +60,8 @@ void SpecialInfluencerActions::OnResponseReceived(toolkit::IEventPublisher*,
   if (!_giveReward) return;
   // An ad ticket may have paid for it in this frame. It's shown when the guest is happy.
   inn::EconomyManager::Instance()->InFlight().Hold([this] {
-    inn::RewardsManager::Instance()->ClaimReward(CalculateReward(),
-                                                 inn::CurrencyType::SoftCurrency, Place());
+    inn::RewardsManager::Instance()->ClaimReward(CalculateReward(), inn::CurrencyType::SoftCurrency,
+                                                 Place());
   });
 }
 
