@@ -23,9 +23,20 @@ void Guard(Component* c, F&& call) {
 World::World() = default;
 World::~World() = default;
 
+std::vector<size_t>& World::KnownTypes() {
+  static std::vector<size_t> s_types;
+  return s_types;
+}
+
 void World::Register(Component* c) {
   size_t type = static_cast<size_t>(c->_type->index);
   if (type >= _byType.size()) _byType.resize(type + 1);
+  static std::vector<bool> s_isKnown;
+  if (type >= s_isKnown.size()) s_isKnown.resize(type + 1);
+  if (!s_isKnown[type]) {
+    s_isKnown[type] = true;
+    KnownTypes().push_back(type);
+  }
   c->_typeSlot = static_cast<uint32_t>(_byType[type].size());
   _byType[type].push_back(c);
   ++_count;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -57,6 +58,12 @@ class World {
     double due;
   };
 
+  // The types, by index, whose components have a T part; those without any component may lack.
+  template <class T>
+  const std::vector<size_t>& KindsOf() const;
+  // All types that ever had a component, in any game.
+  static std::vector<size_t>& KnownTypes();
+
   std::vector<std::vector<Component*>> _byType;
   HookList _hooks[kHookCount];
   std::vector<Ref<Component>> _starts;
@@ -66,10 +73,28 @@ class World {
 };
 
 template <class T>
+const std::vector<size_t>& World::KindsOf() const {
+  static std::vector<size_t> s_kinds, s_open;  // sorted; not yet looked at
+  static size_t s_seen = 0;
+  const std::vector<size_t>& known = KnownTypes();
+  while (s_seen < known.size()) s_open.push_back(known[s_seen++]);
+  if (s_open.empty()) return s_kinds;
+  std::erase_if(s_open, [this](size_t type) {
+    if (type >= _byType.size() || _byType[type].empty()) return false;
+    if (detail::CastComponent<T>(_byType[type].front())) {
+      s_kinds.insert(std::ranges::upper_bound(s_kinds, type), type);
+    }
+    return true;
+  });
+  return s_kinds;
+}
+
+template <class T>
 void World::Collect(std::vector<T*>& out, bool includeInactive) const {
   std::vector<std::pair<uint64_t, T*>> found;
-  for (const auto& list : _byType) {
-    if (list.empty() || !detail::CastComponent<T>(list.front())) continue;
+  for (size_t type : KindsOf<T>()) {
+    if (type >= _byType.size()) break;
+    const auto& list = _byType[type];
     for (Component* c : list) {
       if (includeInactive || c->Owner()->IsActive()) {
         found.emplace_back(c->Id(), detail::CastComponent<T>(c));
@@ -82,8 +107,9 @@ void World::Collect(std::vector<T*>& out, bool includeInactive) const {
 
 template <class T, class F>
 void World::ForEachRunning(F&& visit) const {
-  for (const auto& list : _byType) {
-    if (list.empty() || !detail::CastComponent<T>(list.front())) continue;
+  for (size_t type : KindsOf<T>()) {
+    if (type >= _byType.size()) break;
+    const auto& list = _byType[type];
     for (Component* c : list) {
       if (c->_running) visit(c, detail::CastComponent<T>(c));
     }
@@ -93,8 +119,9 @@ void World::ForEachRunning(F&& visit) const {
 template <class T>
 T* World::FindFirst(bool includeInactive) const {
   Component* first = nullptr;
-  for (const auto& list : _byType) {
-    if (list.empty() || !detail::CastComponent<T>(list.front())) continue;
+  for (size_t type : KindsOf<T>()) {
+    if (type >= _byType.size()) break;
+    const auto& list = _byType[type];
     for (Component* c : list) {
       if ((includeInactive || c->Owner()->IsActive()) && (!first || c->Id() < first->Id())) {
         first = c;
