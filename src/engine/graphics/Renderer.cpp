@@ -17,6 +17,7 @@ namespace engine {
 namespace {
 
 constexpr int64_t kIdleFrames = 30 * 60;
+constexpr int kRowsAFrame = 128;  // many GPUs leave it to the processor to unpack them
 
 // Render targets are drawn upside down, so that their first row is the top one like any texture's.
 constexpr const char* kVertexShader = R"(
@@ -221,7 +222,7 @@ struct Renderer::Gl {
   void EmptyBin();
   void Want(TextureState& page);
   void TendPages();
-  void UploadPage(TextureState& page);
+  void UploadPage(TextureState& page, int rows);
   void Upload(TextureState& texture);
   void UploadMesh(const DrawList& list);
   void BindTexture(int unit, const Texture* texture);
@@ -284,53 +285,63 @@ void Renderer::Gl::EmptyBin() {
 
 void Renderer::Gl::Want(TextureState& page) {
   page.lastUse = frame;
-  if (!page.gpu.BelongsTo(bin)) page.gpu = {};
+  if (!page.gpu.BelongsTo(bin)) page.Drop();
   page.Load();
 }
 
-/// Sends one page that was loaded ahead, so that no frame has to send many, and puts away those
-/// that nobody draws.
+/// Sends a part of a page that was loaded ahead, so that no frame has to send much, and puts away
+/// the pages that nobody draws.
 void Renderer::Gl::TendPages() {
   bool hasSent = false;
   std::erase_if(TextureState::s_pages, [&](TextureState* page) {
     if (page->lastUse == 0) page->lastUse = frame;
-    if (!hasSent && IsReady(page->loading)) {
-      UploadPage(*page);
+    bool underWay = !page->sending.empty() && page->gpu.BelongsTo(bin);
+    if (!hasSent && (underWay || IsReady(page->loading))) {
+      UploadPage(*page, kRowsAFrame);
       hasSent = true;
     }
-    if (page->loading.valid() || frame - page->lastUse < kIdleFrames) return false;
-    page->gpu = {};
+    if (page->loading.valid() || underWay || frame - page->lastUse < kIdleFrames) return false;
+    page->Drop();
     page->lastUse = 0;
     return true;
   });
 }
 
-void Renderer::Gl::UploadPage(TextureState& page) {
-  std::vector<uint8_t> blocks = page.loading.get();
-  blocks.resize(BytesOf(page));  // a broken page is transparent
-  GLuint name = 0;
-  glGenTextures(1, &name);
-  page.gpu = GpuHandle(GpuKind::Texture, name, bin);
+/// Sends the next rows; those of the smaller level lie behind them all.
+void Renderer::Gl::UploadPage(TextureState& page, int rows) {
   glActiveTexture(GL_TEXTURE0 + Batch::kMaxTextures);
-  glBindTexture(GL_TEXTURE_2D, name);
-  glTexStorage2D(GL_TEXTURE_2D, 2, GL_COMPRESSED_RGBA8_ETC2_EAC, page.width, page.height);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-  const uint8_t* data = blocks.data();
-  for (int level = 0; level < 2; ++level) {
-    int width = page.width >> level, height = page.height >> level;
-    glCompressedTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, width, height,
-                              GL_COMPRESSED_RGBA8_ETC2_EAC, width * height, data);
-    data += width * height;
+  if (page.sending.empty()) {
+    page.sending = page.loading.get();
+    page.sending.resize(BytesOf(page));  // a broken page is transparent
+    page.sentRows = 0;
+    GLuint name = 0;
+    glGenTextures(1, &name);
+    page.gpu = GpuHandle(GpuKind::Texture, name, bin);
+    glBindTexture(GL_TEXTURE_2D, name);
+    glTexStorage2D(GL_TEXTURE_2D, 2, GL_COMPRESSED_RGBA8_ETC2_EAC, page.width, page.height);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  } else {
+    glBindTexture(GL_TEXTURE_2D, page.gpu.Name());
   }
+  int end = std::min(page.height, page.sentRows + rows);
+  const uint8_t* data = page.sending.data();
+  for (int level = 0; level < 2; ++level) {
+    int width = page.width >> level, top = page.sentRows >> level, height = (end >> level) - top;
+    glCompressedTexSubImage2D(GL_TEXTURE_2D, level, 0, top, width, height,
+                              GL_COMPRESSED_RGBA8_ETC2_EAC, width * height, data + width * top);
+    data += page.width * page.height;
+  }
+  page.sentRows = end;
+  if (end == page.height) page.sending = {};
 }
 
 void Renderer::Gl::Upload(TextureState& t) {
   bool exists = t.gpu.BelongsTo(bin);
   if (t.load) {
     Want(t);
-    if (!t.gpu.Name()) UploadPage(t);
+    if (!t.gpu.Name() || !t.sending.empty()) UploadPage(t, t.height);
     return;
   }
   if (exists && t.patches.empty()) return;

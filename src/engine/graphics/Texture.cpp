@@ -36,6 +36,11 @@ void TextureState::Load() {
   loading = std::async(std::launch::async, load);
 }
 
+void TextureState::Drop() {
+  gpu = {};
+  sending = {};
+}
+
 Texture::Texture(Image image, TextureOptions options)
     : Texture(image.width, image.height, TextureFormat::Rgba8, options) {
   Replace(0, 0, image.width, image.height, std::move(image.pixels));

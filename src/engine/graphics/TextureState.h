@@ -23,6 +23,8 @@ struct TextureState {
 
   /// Begins to load a page that isn't there yet.
   void Load();
+  /// Forgets what the GPU has of a page.
+  void Drop();
 
   const int width, height;
   const TextureFormat format;
@@ -33,6 +35,8 @@ struct TextureState {
   // Of a page.
   std::function<std::vector<uint8_t>()> load;
   std::future<std::vector<uint8_t>> loading;
+  std::vector<uint8_t> sending;  // loaded, but not all on the GPU yet
+  int sentRows = 0;
   int64_t lastUse = 0;  // in frames of the renderer
 
   /// The pages that were asked for. Empty as long as nothing draws.

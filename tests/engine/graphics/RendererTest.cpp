@@ -322,6 +322,36 @@ TEST_F(RendererTest, CompressedPicturesLookAsDrawn) {
   EXPECT_LT(std::sqrt(error / (kSize * kSize * 4)), 3);
 }
 
+// Asked for ahead, a page is sent part by part; whoever draws it in between sees all of it.
+TEST_F(RendererTest, PagesAreWholeWheneverTheyAreDrawn) {
+  constexpr int kWidth = 8, kHeight = 512;
+  atlas::Image rows(kWidth, kHeight);
+  for (int y = 0; y < kHeight; ++y) {
+    for (int x = 0; x < kWidth; ++x) rows.At(x, y) = y / 64 % 2 ? 0xffff0000 : 0xff0000ff;
+  }
+  std::vector<uint8_t> blocks(kWidth * kHeight);
+  atlas::EncodeEtc2(rows, 0, kHeight / 4, blocks);
+  blocks.resize(kWidth * kHeight * 5 / 4);
+  for (int framesAhead : {1, 2, 10}) {
+    Texture texture(kWidth, kHeight, [&] { return blocks; });
+    texture.Prepare();
+    size_t before = Renderer::PageBytes();
+    DrawList nothing;
+    while (Renderer::PageBytes() == before) renderer.Draw(nothing);
+    for (int i = 1; i < framesAhead; ++i) renderer.Draw(nothing);
+    RenderTarget target(kWidth, kHeight);
+    list.Clear();
+    list.BeginView({Mat4::Ortho(0, 8, 0, 512, -1, 1), {}, &target, Color{0, 0, 0, 0}});
+    list.AddQuad(&texture, {Vec3{0, 0}, {8, 0}, {8, 512}, {0, 512}}, {0, 0, 1, 1}, {});
+    Draw();
+    Image shown = renderer.Read(target);
+    for (int y = 32; y < kHeight; y += 64) {
+      EXPECT_EQ(shown.At(4, y)[0] > 200, rows.At(4, y) == 0xff0000ff) << framesAhead << ": " << y;
+      EXPECT_EQ(shown.At(4, y)[2] > 200, rows.At(4, y) == 0xffff0000) << framesAhead << ": " << y;
+    }
+  }
+}
+
 TEST(Image, PngKeepsPixelsAndRefusesBrokenBytes) {
   Image image = Corners();
   image.pixels[3] = 7;
