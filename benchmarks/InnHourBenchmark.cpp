@@ -63,9 +63,10 @@ class BigInn {
     }
   }
   static size_t Bodies() {
-    return static_cast<size_t>(
-        std::ranges::count_if(engine::FindAll<sim::NormalGuestHolder>(),
-                              [](const auto* guest) { return guest->Owner()->IsActive(); }));
+    size_t bodies = 0;
+    engine::GameRun::Current().world.ForEachRunning<sim::NormalGuestHolder>(
+        [&](auto*, auto*) { ++bodies; });
+    return bodies;
   }
 
  private:

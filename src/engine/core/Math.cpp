@@ -4,6 +4,7 @@ namespace engine {
 
 Quat Quat::Euler(Vec3 degrees) {
   Vec3 h = degrees * (kDegToRad * 0.5f);
+  if (h.x == 0 && h.y == 0) return {0, 0, std::sin(h.z), std::cos(h.z)};
   Quat qx{std::sin(h.x), 0, 0, std::cos(h.x)};
   Quat qy{0, std::sin(h.y), 0, std::cos(h.y)};
   Quat qz{0, 0, std::sin(h.z), std::cos(h.z)};
@@ -11,6 +12,13 @@ Quat Quat::Euler(Vec3 degrees) {
 }
 
 Vec3 Quat::EulerAngles() const {
+  auto wrap = [](float a) {
+    if (a >= 0 && a < 360.0f) return a;
+    a = std::fmod(a, 360.0f);
+    return a < 0 ? a + 360.0f : a;
+  };
+  // Nearly everything only turns in the picture's plane.
+  if (x == 0 && y == 0) return {0, 0, wrap(2.0f * std::atan2(z, w) * kRadToDeg)};
   float sinX = 2.0f * (w * x - y * z);
   Vec3 r;
   if (std::fabs(sinX) > 0.99999f) {
@@ -22,10 +30,6 @@ Vec3 Quat::EulerAngles() const {
     r.y = std::atan2(2.0f * (w * y + x * z), 1.0f - 2.0f * (x * x + y * y)) * kRadToDeg;
     r.z = std::atan2(2.0f * (w * z + x * y), 1.0f - 2.0f * (x * x + z * z)) * kRadToDeg;
   }
-  auto wrap = [](float a) {
-    a = std::fmod(a, 360.0f);
-    return a < 0 ? a + 360.0f : a;
-  };
   return {wrap(r.x), wrap(r.y), wrap(r.z)};
 }
 

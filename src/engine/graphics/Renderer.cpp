@@ -298,9 +298,10 @@ void Renderer::Gl::TendPages() {
     bool underWay = !page->sending.empty() && page->gpu.BelongsTo(bin);
     if (!hasSent && (underWay || IsReady(page->loading))) {
       UploadPage(*page, kRowsAFrame);
+      page->lastUse = frame;  // loading may have taken long
       hasSent = true;
     }
-    if (page->loading.valid() || underWay || frame - page->lastUse < kIdleFrames) return false;
+    if (page->loading.valid() || frame - page->lastUse < kIdleFrames) return false;
     page->Drop();
     page->lastUse = 0;
     return true;

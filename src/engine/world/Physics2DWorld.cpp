@@ -38,6 +38,18 @@ bool IsConvex(const std::vector<Vec2>& outline) {
   return true;
 }
 
+// How far a shape can go without leaping over anything.
+float HalfThickness(const b2Shape& shape) {
+  if (shape.GetType() == b2Shape::e_circle) return shape.m_radius;
+  if (shape.GetType() != b2Shape::e_polygon) return 0;
+  const auto& polygon = static_cast<const b2PolygonShape&>(shape);
+  float half = b2_maxFloat;
+  for (int32 i = 0; i < polygon.m_count; ++i) {
+    half = std::min(half, b2Dot(polygon.m_normals[i], polygon.m_vertices[i] - polygon.m_centroid));
+  }
+  return half;
+}
+
 bool Holds(Vec2 a, Vec2 b, Vec2 c, Vec2 p) {
   return Cross(b - a, p - a) >= 0 && Cross(c - b, p - b) >= 0 && Cross(a - c, p - c) >= 0;
 }
@@ -187,6 +199,7 @@ void Physics2DWorld::Sync(Rigidbody2D& rigidbody) {
   rigidbody._moveCount = object->MoveCount();
   rigidbody._isUnderWay = false;
   float angle = object->Rotation().EulerAngles().z * kDegToRad;
+  rigidbody._angleShown = angle;
   rigidbody._body->SetTransform({position.x, position.y}, angle);
   rigidbody._body->SetAwake(true);
 }
@@ -251,13 +264,27 @@ void Physics2DWorld::Rebuild(Collider2D& collider) {
   if (collider._rigidbody) collider._rigidbody->ApplySettings();
 }
 
+// Only what could pass through something within a step has to be followed on its way.
+bool Physics2DWorld::IsFast(const Rigidbody2D& rigidbody) const {
+  const b2Body* body = rigidbody._body;
+  if (!body->IsAwake() || body->GetType() == b2_staticBody) return false;
+  float way = body->GetLinearVelocity().Length() * Time::FixedDelta();
+  for (const b2Fixture* f = body->GetFixtureList(); f; f = f->GetNext()) {
+    if (!f->IsSensor() && way > HalfThickness(*f->GetShape()) / 2) return true;
+  }
+  return rigidbody._isPushed;
+}
+
 void Physics2DWorld::Step() {
   Sync();
+  world.SetContinuousPhysics(
+      std::ranges::any_of(_rigidbodies, [this](const auto* r) { return IsFast(*r); }));
   for (Rigidbody2D* rigidbody : _rigidbodies) {
     const b2Body* body = rigidbody->_body;
     rigidbody->_positionBefore = {body->GetPosition().x, body->GetPosition().y};
     rigidbody->_angleBefore = body->GetAngle();
     rigidbody->_isUnderWay = body->GetType() != b2_staticBody && body->IsAwake();
+    rigidbody->_isPushed = false;
   }
   world.Step(Time::FixedDelta(), kVelocityIterations, kPositionIterations);
   for (Rigidbody2D* rigidbody : _rigidbodies) {
@@ -278,12 +305,20 @@ void Physics2DWorld::MoveObjects(float fraction) {
     Vec2 position = Lerp(rigidbody->_positionBefore,
                          Vec2{body->GetPosition().x, body->GetPosition().y}, fraction);
     object->SetPosition({position, object->Position().z});
-    float degrees = Lerp(rigidbody->_angleBefore, body->GetAngle(), fraction) * kRadToDeg -
-                    object->Rotation().EulerAngles().z;
-    if (std::fabs(std::remainder(degrees, 360.0f)) > 1e-3f) {
-      object->SetRotation(Quat::Euler({0, 0, degrees}) * object->Rotation());
+    float angle = Lerp(rigidbody->_angleBefore, body->GetAngle(), fraction);
+    if (std::fabs(angle - rigidbody->_angleShown) > 1e-5f) {
+      Quat turn = Quat::Euler({0, 0, (angle - rigidbody->_angleShown) * kRadToDeg});
+      object->SetRotation(turn * object->Rotation());
+      rigidbody->_angleShown = angle;
     }
     object->WorldMatrix();
+    // To its own colliders nothing has changed.
+    for (b2Fixture* f = rigidbody->_body->GetFixtureList(); f; f = f->GetNext()) {
+      Collider2D* collider = ColliderOf(f);
+      if (collider->Owner() == object && collider->_moveCount == rigidbody->_moveCount) {
+        collider->_moveCount = object->MoveCount();
+      }
+    }
     rigidbody->_moveCount = object->MoveCount();
   }
 }

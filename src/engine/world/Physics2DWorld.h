@@ -64,6 +64,7 @@ class Physics2DWorld : private b2ContactListener, private b2ContactFilter {
   };
 
   void Step();
+  bool IsFast(const Rigidbody2D& rigidbody) const;
   void Sync(Collider2D& collider);
   void Sync(Rigidbody2D& rigidbody);
   void Rebuild(Collider2D& collider);

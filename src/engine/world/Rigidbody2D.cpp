@@ -72,7 +72,9 @@ void Rigidbody2D::SetAngularVelocity(float degreesPerSecond) {
 }
 
 void Rigidbody2D::AddForce(Vec2 force) {
-  if (_body) _body->ApplyForceToCenter({force.x, force.y}, true);
+  if (!_body) return;
+  _body->ApplyForceToCenter({force.x, force.y}, true);
+  _isPushed = true;
 }
 
 void Rigidbody2D::AddImpulse(Vec2 impulse) {

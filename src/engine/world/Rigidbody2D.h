@@ -51,6 +51,8 @@ class Rigidbody2D : public Component {
   Vec2 _positionBefore;
   float _angleBefore = 0;
   bool _isUnderWay = false;
+  float _angleShown = 0;   // by the object, in radians
+  bool _isPushed = false;  // since the last step
 };
 
 }  // namespace engine

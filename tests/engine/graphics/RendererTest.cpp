@@ -5,6 +5,7 @@
 #include <cmath>
 #include <cstring>
 #include <fstream>
+#include <latch>
 
 #include "atlas/Atlas.h"
 #include "atlas/Etc2.h"
@@ -333,10 +334,16 @@ TEST_F(RendererTest, PagesAreWholeWheneverTheyAreDrawn) {
   atlas::EncodeEtc2(rows, 0, kHeight / 4, blocks);
   blocks.resize(kWidth * kHeight * 5 / 4);
   for (int framesAhead : {1, 2, 10}) {
-    Texture texture(kWidth, kHeight, [&] { return blocks; });
+    std::latch isLoaded(1);
+    Texture texture(kWidth, kHeight, [&] {
+      isLoaded.wait();
+      return blocks;
+    });
     texture.Prepare();
     size_t before = Renderer::PageBytes();
     DrawList nothing;
+    for (int i = 0; i < 2000; ++i) renderer.Draw(nothing);  // a slow phone
+    isLoaded.count_down();
     while (Renderer::PageBytes() == before) renderer.Draw(nothing);
     for (int i = 1; i < framesAhead; ++i) renderer.Draw(nothing);
     RenderTarget target(kWidth, kHeight);
