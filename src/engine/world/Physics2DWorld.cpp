@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-constexpr int kVelocityIterations = 8, kPositionIterations = 3;
+constexpr int kVelocityIterations = 4, kPositionIterations = 3;  // nothing is ever piled up
 constexpr float kThinnest = 0.01f;  // Box2D merges points closer than half its slop of 0.005
 
 Collider2D* ColliderOf(b2Fixture* fixture) {
