@@ -22,7 +22,6 @@ class Block final : public engine::Tracked {
   const std::string& Name() const { return _name; }
   Flowchart* GetFlowchart() const { return _flowchart; }
   const std::vector<Command*>& Commands() const { return _commands; }
-  Command* ActiveCommand() const { return _active; }
 
   // False while it runs already. `onComplete` is called when it ends, however it does.
   bool Execute(int commandIndex = 0, std::function<void()> onComplete = {});

@@ -56,7 +56,6 @@ class Writer : public engine::Component {
                         std::function<void()> onComplete);
   bool IsWriting() const { return _isWriting; }
   virtual bool IsWaitingForInput() const { return _isWaitingForInput; }
-  void SetWaitingForInput(bool waiting) { _isWaitingForInput = waiting; }
   WriterAudio* AttachedAudio() const { return _audio; }
 
   // The player's tap: shows the rest, or goes on.

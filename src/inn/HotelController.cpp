@@ -4,7 +4,6 @@
 
 #include "engine/core/Random.h"
 #include "inn/catalog/CharacterData.h"
-#include "sim/navigation/Area.h"
 #include "toolkit/records/StatisticsController.h"
 
 namespace inn {
@@ -132,10 +131,7 @@ void HotelController::GuestCompletedZone(engine::Component* navigator) {
 }
 
 void HotelController::SendGuestToExit(engine::Component* navigator) {
-  if (auto* walker = navigator->Get<INavigator>()) {
-    walker->StopMovement();
-    walker->MoveToPoint(ExiteArea(), false, {}, true, true);
-  }
+  if (auto* walker = navigator->Get<INavigator>()) walker->MoveToExit();
   if (auto* guest = navigator->Get<IGuestStay>()) guest->ClearTargetZone();
 }
 

@@ -2,12 +2,7 @@
 
 #include <vector>
 
-#include "engine/core/Math.h"
 #include "engine/core/Ref.h"
-
-namespace sim {
-class Area;
-}
 
 // What content and money ask of the living inn. Its components implement these.
 namespace inn {
@@ -40,9 +35,8 @@ class IGuestsController {
 class INavigator {
  public:
   virtual ~INavigator() = default;
-  virtual void MoveToPoint(sim::Area* target, bool usePoint = false, engine::Vec2 targetPoint = {},
-                           bool forceReach = true, bool clearPath = false) = 0;
-  virtual void StopMovement() = 0;
+  // At once, whatever it was up to.
+  virtual void MoveToExit() = 0;
 };
 
 class IGuestStay;

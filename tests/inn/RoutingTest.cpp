@@ -24,8 +24,7 @@ class Guest : public engine::Component, public IGuestStay, public INavigator {
   IZoneController* CurrentZone() const override { return zone; }
   const std::vector<engine::Ref<ZoneData>>& VisitedZones() const override { return visited; }
   void ClearTargetZone() override {}
-  void MoveToPoint(sim::Area*, bool, engine::Vec2, bool, bool) override { ++leaving; }
-  void StopMovement() override {}
+  void MoveToExit() override { ++leaving; }
   bool upset = false;
   IZoneController* zone = nullptr;
   std::vector<engine::Ref<ZoneData>> visited;

@@ -1,8 +1,8 @@
 // What a player sees first on every phone and in every language: nothing is cut off, nothing covers
 // a neighbour.
 #include "ScreenGame.h"
-#include "inn/guide/TodoGuideSystem.h"
 #include "narrative/dialogue/NarrativeAssets.h"
+#include "sim/guide/TodoGuideSystem.h"
 
 namespace screens {
 namespace {
@@ -42,7 +42,7 @@ TEST_P(HomeScreenTest, Fits) {
 
 // Each task of the guide, and each line that somebody says.
 TEST_P(HomeScreenTest, GoalsAndLines) {
-  auto* guide = inn::TodoGuideSystem::Instance();
+  auto* guide = sim::TodoGuideSystem::Instance();
   Tap("GuideWidget");
   Play(1);
   for (; guide->CurrentTask(); guide->LoadNextTask()) {

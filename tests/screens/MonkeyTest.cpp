@@ -15,7 +15,6 @@
 #include "inn/economy/EconomyManager.h"
 #include "inn/economy/RewardsManager.h"
 #include "inn/economy/TipsCounter.h"
-#include "inn/guide/TodoGuideSystem.h"
 #include "inn/quests/QuestDescriptionData.h"
 #include "monetisation/store_objects/TradingManager.h"
 #include "screens/activities/MiniGameAlert.h"
@@ -25,6 +24,7 @@
 #include "screens/tutorial/TutorialManager.h"
 #include "services/AdNetwork.h"
 #include "sim/guests/DropsManager.h"
+#include "sim/guide/TodoGuideSystem.h"
 #include "sim/visitors/SpecialGuestsController.h"
 
 namespace screens {
@@ -78,7 +78,7 @@ class MonkeyTest : public MonkeyGame, public testing::WithParamInterface<unsigne
     spentBefore = PriceOfAll();
     sim::DropsManager::Instance()->PaymentDropped.Add(
         nullptr, [this](const std::string& type) { OnPaid(type); });
-    inn::TodoGuideSystem::Instance()->TaskUpdated.Add(&goals, &GoalsPaid::Follow);
+    sim::TodoGuideSystem::Instance()->TaskUpdated.Add(&goals, &GoalsPaid::Follow);
     inn::TipsCounter::GetCounter("ReceptionCounter")
         ->TipsCountChanged.Add(&tips, &TipsTaken::Follow);
   }

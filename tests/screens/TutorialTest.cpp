@@ -3,12 +3,12 @@
 #include "flowkit/SayDialog.h"
 #include "framework/save/SaveManager.h"
 #include "inn/economy/EconomyManager.h"
-#include "inn/guide/TodoGuideSystem.h"
 #include "inn/messages/GameplayMessages.h"
 #include "screens/MonkeyGame.h"
 #include "screens/ScreenGame.h"
 #include "screens/tutorial/BWTutorialControllerBase.h"
 #include "screens/tutorial/TutorialManager.h"
+#include "sim/guide/TodoGuideSystem.h"
 #include "toolkit/records/StatisticsController.h"
 
 namespace screens {
@@ -139,7 +139,7 @@ TEST_F(Explanations, TheHandGoesWithWhatItPointsAt) {
 class GuideTest : public ScreenGame {
  protected:
   GuideTest() { Play(1.2); }
-  inn::TodoGuideSystem* guide = inn::TodoGuideSystem::Instance();
+  sim::TodoGuideSystem* guide = sim::TodoGuideSystem::Instance();
 };
 
 TEST_F(GuideTest, NamesOneGoalAndPaysItOnce) {
@@ -166,7 +166,7 @@ TEST_F(GuideTest, NamesOneGoalAndPaysItOnce) {
   std::string second = guide->CurrentTask()->Name();
   Reopen();
   Play(1.2);
-  EXPECT_EQ(inn::TodoGuideSystem::Instance()->CurrentTask()->Name(), second);
+  EXPECT_EQ(sim::TodoGuideSystem::Instance()->CurrentTask()->Name(), second);
 }
 
 TEST_F(GuideTest, CountsFromWhenTheTaskBegan) {

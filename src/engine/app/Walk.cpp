@@ -226,41 +226,41 @@ void Walk::Update(double now) {
     switch (step.kind) {
       case Step::Kind::Picture:
         _picture = step.picture;
-        Finish(now);
+        Finish();
         return;  // one a frame
       case Step::Kind::Do:
         Deeds()[step.deed]();
-        Finish(now);
+        Finish();
         continue;
       case Step::Kind::Type:
         if (!InputField::Focused()) Fail(step, "no field was tapped");
         Input::Feed({.kind = WindowEvent::Kind::Text, .text = step.typed});
-        Finish(now);
+        Finish();
         continue;
       case Step::Kind::Expect:
         if (!IsMet(step.condition)) {
           auto figure = Figure(step.condition.name);
           Fail(step, figure ? "it is " + PlainNumber(*figure) : "it isn't so");
         }
-        Finish(now);
+        Finish();
         continue;
       case Step::Kind::Wait:
         if (step.condition.kind == Condition::Kind::None) {
           if (now - _stepBegan < step.seconds) return;
-          Finish(now);
+          Finish();
           continue;
         }
         break;
       case Step::Kind::Tap:
       case Step::Kind::Drag:
         if (_tapped && step.condition.kind == Condition::Kind::None) {
-          Finish(now);
+          Finish();
           continue;
         }
         break;
     }
     if (IsMet(step.condition)) {
-      Finish(now);
+      Finish();
       continue;
     }
     if (now - _stepBegan > step.within) {
@@ -272,7 +272,7 @@ void Walk::Update(double now) {
   }
 }
 
-void Walk::Finish(double now) {
+void Walk::Finish() {
   ++_next;
   _stepBegan = -1;
 }

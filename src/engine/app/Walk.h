@@ -80,7 +80,7 @@ class Walk {
   void TapOne(const Step& step, double now);
   void Put(Vec2 from, Vec2 to, double move, double hold, double now);
   void MoveFinger(double now);
-  void Finish(double now);
+  void Finish();
   [[noreturn]] static void Fail(const Step& step, const std::string& why);
 
   std::vector<Step> _steps;

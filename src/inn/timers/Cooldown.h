@@ -28,7 +28,6 @@ class Cooldown : public engine::Tracked {
   const std::string& Id() const { return _id; }
   CooldownState Status() const { return _status; }
   bool IsCooling() const { return _status == CooldownState::Cooling; }
-  int64_t StartTicks() const { return _startTicks; }
   const std::shared_ptr<toolkit::Timer>& CurrentTimer() const { return _timer; }
   // 0 unless it runs.
   double RemainingSeconds() const;

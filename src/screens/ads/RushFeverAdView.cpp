@@ -1,10 +1,10 @@
 #include "screens/ads/RushFeverAdView.h"
 
 #include "framework/texts/LocalizedText.h"
-#include "inn/fever/FeverController.h"
 #include "online/TNAnalyticsAdapter.h"
 #include "screens/PopUps.h"
 #include "screens/purchase/ButtonPurchase.h"
+#include "sim/fever/FeverController.h"
 
 namespace screens {
 
@@ -26,7 +26,7 @@ void Rush(const char* costType, double gems) {
 }  // namespace
 
 void RushFeverAdView::OnEnable() {
-  const inn::FeverStateContext& fever = engine::FindFirst<inn::FeverController>(true)->Context();
+  const sim::FeverStateContext& fever = engine::FindFirst<sim::FeverController>(true)->Context();
   _message->ClearParameters();
   _message->AddParameter(fever.FeverDuration());
   _message->AddParameter(fever.FeverTimeScale());

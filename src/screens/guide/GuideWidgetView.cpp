@@ -2,13 +2,13 @@
 
 #include "engine/motion/Tween.h"
 #include "framework/texts/LocalizedText.h"
-#include "inn/guide/TodoGuideSystem.h"
 #include "inn/messages/ViewMessages.h"
+#include "sim/guide/TodoGuideSystem.h"
 #include "toolkit/core/Extensions.h"
 
 namespace screens {
 
-using inn::TodoGuideSystem;
+using sim::TodoGuideSystem;
 using toolkit::Extensions::DisplayNumber;
 
 ENGINE_TYPE(GuideWidgetView) {

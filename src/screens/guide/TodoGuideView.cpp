@@ -9,16 +9,16 @@
 #include "inn/catalog/FurnitureData.h"
 #include "inn/catalog/RecipeData.h"
 #include "inn/catalog/ZoneData.h"
-#include "inn/guide/TodoGuideSystem.h"
 #include "online/TNAnalyticsAdapter.h"
 #include "screens/PopUps.h"
 #include "screens/catalogs/DrawableView.h"
+#include "sim/guide/TodoGuideSystem.h"
 #include "toolkit/core/Extensions.h"
 
 namespace screens {
 
 using framework::Localization;
-using inn::TodoGuideSystem;
+using sim::TodoGuideSystem;
 using toolkit::Extensions::DisplayNumber;
 using TaskType = inn::TaskData::TaskType;
 

@@ -5,17 +5,17 @@
 #include "engine/platform/TextForm.h"
 #include "framework/texts/Localization.h"
 #include "inn/economy/GameSound.h"
-#include "inn/fever/FeverController.h"
 #include "inn/messages/ViewMessages.h"
 #include "screens/PopUps.h"
+#include "sim/fever/FeverController.h"
 #include "toolkit/audio/LayeredMusicPlayer.h"
 #include "toolkit/core/Extensions.h"
 #include "toolkit/records/TimersController.h"
 
 namespace screens {
 
-using inn::FeverController;
 using inn::FeverMessages;
+using sim::FeverController;
 using toolkit::EventBus;
 using toolkit::LayeredMusicPlayer;
 

@@ -14,7 +14,6 @@ class SceneTarget {
   SceneTarget() = default;
   explicit SceneTarget(std::string path) : _path(std::move(path)) {}
 
-  bool IsSet() const { return !_path.empty(); }
   const std::string& Path() const { return _path; }
   // None while it isn't there.
   engine::SceneObject* Find() const;

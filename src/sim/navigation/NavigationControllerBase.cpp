@@ -1,6 +1,7 @@
 #include "sim/navigation/NavigationControllerBase.h"
 
 #include "engine/platform/Log.h"
+#include "inn/HotelController.h"
 #include "sim/navigation/AStarPathfinding.h"
 
 namespace sim {
@@ -86,6 +87,11 @@ void NavigationControllerBase::StopMovement() {
   _isMoving = false;
   OnStopped();
   MovementStopped.Invoke(this);
+}
+
+void NavigationControllerBase::MoveToExit() {
+  StopMovement();
+  MoveToPoint(inn::HotelController::Instance()->ExiteArea(), false, {}, true, true);
 }
 
 }  // namespace sim

@@ -25,9 +25,10 @@ class NavigationControllerBase : public engine::Component, public inn::INavigato
   // straight there. `clearPath` drops the rest of the way, not the stop being walked to:
   // call `StopMovement` first to turn round at once.
   void MoveToPoint(Area* target, bool usePoint = false, engine::Vec2 targetPoint = {},
-                   bool forceReach = true, bool clearPath = false) override;
+                   bool forceReach = true, bool clearPath = false);
   // Forgets the way and all that should follow. The current area stays.
-  void StopMovement() override;
+  void StopMovement();
+  void MoveToExit() override;
 
   Area* CurrentArea() const { return _currentWalkableArea; }
   // Places the navigator; it does not move the object.

@@ -13,8 +13,6 @@ class RecycledObject : public engine::Component {
   // is in it already.
   void Recycle();
 
-  bool IsInPool() const { return _inPool; }
-
   std::string Type;
 
  private:

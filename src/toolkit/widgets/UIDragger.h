@@ -15,7 +15,6 @@ class UIDragger : public engine::Component,
   void FakeSwipeLeft() { FakeSwipe(-25); }
   void FakeSwipeRight() { FakeSwipe(25); }
   void ResetContent();
-  bool IsDragging() const { return IsDraging; }
 
   void OnCreate() override;
   void OnFrame() override;

@@ -12,7 +12,7 @@ namespace framework {
 class VariableBase;
 }
 
-namespace inn {
+namespace sim {
 
 class FeverStateContext;
 
@@ -81,7 +81,7 @@ class FeverStateContext final : public toolkit::StateContext<FeverStateContext> 
 
  private:
   ENGINE_DESCRIBED(FeverStateContext);
-  void OnRushed(toolkit::IEventPublisher*, const FeverMessages::FeverRushed& message);
+  void OnRushed(toolkit::IEventPublisher*, const inn::FeverMessages::FeverRushed& message);
   void RefundInterruptedRush();
 
   engine::Listening _untilStop;
@@ -111,9 +111,9 @@ class FeverController final : public engine::Component {
  private:
   ENGINE_DESCRIBED(FeverController);
   void OnCostRequested(toolkit::IEventPublisher*,
-                       const FeverMessages::FeverRushCostRequested& request);
+                       const inn::FeverMessages::FeverRushCostRequested& request);
 
   FeverStateContext _context;
 };
 
-}  // namespace inn
+}  // namespace sim

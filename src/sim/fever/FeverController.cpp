@@ -1,4 +1,4 @@
-#include "inn/fever/FeverController.h"
+#include "sim/fever/FeverController.h"
 
 #include <algorithm>
 #include <cmath>
@@ -12,10 +12,12 @@
 #include "toolkit/records/StatisticsController.h"
 #include "toolkit/records/TimersController.h"
 
-namespace inn {
+namespace sim {
 
 using engine::DateTime;
 using framework::SaveManager;
+using inn::FeverMessages;
+using inn::HotelController;
 using toolkit::EventBus;
 using toolkit::StatisticsController;
 using toolkit::TimersController;
@@ -162,8 +164,8 @@ void FeverStateContext::RefundInterruptedRush() {
   SaveManager::SetPersistentVariable(_rushGemsVariable, 0.0);
   double left = (CooldownStart() - UtcNow()).TotalSeconds() / _feverDuration;
   if (left <= 0) return;
-  RewardsManager::Instance()->ClaimReward(std::ceil(gems * std::min(left, 1.0)),
-                                          CurrencyType::HardCurrency);
+  inn::RewardsManager::Instance()->ClaimReward(std::ceil(gems * std::min(left, 1.0)),
+                                               inn::CurrencyType::HardCurrency);
 }
 
 int FeverStateContext::Horde() const {
@@ -215,4 +217,4 @@ void FeverController::OnCostRequested(toolkit::IEventPublisher*,
   request.GenerateResponse(_context.CurrentRushCost());
 }
 
-}  // namespace inn
+}  // namespace sim

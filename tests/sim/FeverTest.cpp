@@ -1,13 +1,14 @@
 #include "inn/InnGame.h"
-#include "inn/fever/FeverController.h"
-#include "inn/fever/FeverListener.h"
+#include "sim/fever/FeverController.h"
+#include "sim/fever/FeverListener.h"
 
-namespace inn {
+namespace sim {
 namespace {
 
+using inn::FeverMessages;
 using toolkit::EventBus;
 
-class FeverTest : public InnGame {
+class FeverTest : public inn::InnGame {
  protected:
   FeverTest() { Begin(); }
   void Begin() {
@@ -124,4 +125,4 @@ TEST_F(FeverTest, GoesOnCoolingWhileTheGameIsClosed) {
 }
 
 }  // namespace
-}  // namespace inn
+}  // namespace sim

@@ -1,4 +1,4 @@
-#include "inn/guide/TodoGuideSystem.h"
+#include "sim/guide/TodoGuideSystem.h"
 
 #include "inn/HotelController.h"
 #include "inn/catalog/CharacterData.h"
@@ -10,15 +10,21 @@
 #include "sim/staff/WorkersController.h"
 #include "toolkit/records/StatisticsController.h"
 
-namespace inn {
+namespace sim {
 
+using inn::CurrencyType;
+using inn::EconomyManager;
+using inn::HotelController;
+using inn::PurchaseData;
+using inn::TaskData;
+using inn::UnlockData;
 using TaskType = TaskData::TaskType;
 using toolkit::StatisticsController;
 
 namespace {
 constexpr double kSecondsBeforeFirstTask = 1;
 
-sim::WorkersController* Workers() {
+WorkersController* Workers() {
   return HotelController::Instance()->WorkersController();
 }
 bool HasStaff() {
@@ -67,7 +73,7 @@ UnlockData* TodoGuideSystem::RequiredUnlock() const {
 }
 
 PurchaseData TodoGuideSystem::Price() const {
-  auto priceOf = [](const IPurchaseable* item) { return item->PurchaseData(); };
+  auto priceOf = [](const inn::IPurchaseable* item) { return item->PurchaseData(); };
   switch (_currentTask->TaskRequired()) {
     case TaskType::BuyFurniture:
       return priceOf(_currentTask->RequiredSkin());
@@ -121,7 +127,7 @@ void TodoGuideSystem::ClaimTaskReward(float x, float y) {
   TaskData* task = _currentTask;
   if (!IsCurrentTaskCompleted()) return;
   task->Claim();
-  RewardsManager::Instance()->ClaimReward(task->RewardAmount(), task->RewardType(), {x, y});
+  inn::RewardsManager::Instance()->ClaimReward(task->RewardAmount(), task->RewardType(), {x, y});
   LoadNextTask();
 }
 
@@ -176,4 +182,4 @@ ENGINE_TYPE(TodoGuideSystem) {
   ENGINE_FIELDS(_tasks);
 }
 
-}  // namespace inn
+}  // namespace sim

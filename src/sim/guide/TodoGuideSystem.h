@@ -10,30 +10,32 @@
 #include "toolkit/core/StageSingleton.h"
 
 namespace inn {
-
 class UnlockData;
+}
+
+namespace sim {
 
 // Gives the player one task at a time, in the order of its list: the first one that isn't claimed.
 // What a counting task has counted is forgotten when the game closes.
 class TodoGuideSystem : public toolkit::StageSingleton<TodoGuideSystem> {
  public:
   // The task's state changed for good; a finished counting task tells it at every further count.
-  engine::Event<TaskData*> TaskCompleted;
+  engine::Event<inn::TaskData*> TaskCompleted;
   // With whether the player can buy now what the task asks for.
-  engine::Event<TaskData*, bool> TaskCompletionAvailableChanged;
+  engine::Event<inn::TaskData*, bool> TaskCompletionAvailableChanged;
 
   // With the new task, or none once all are claimed.
-  ValueEvent<TaskData*> TaskUpdated;
+  inn::ValueEvent<inn::TaskData*> TaskUpdated;
 
   TodoGuideSystem();
 
-  TaskData* CurrentTask() const { return _currentTask; }
+  inn::TaskData* CurrentTask() const { return _currentTask; }
   // These are about the current task; without one there is nothing to do or to pay.
   bool IsCurrentTaskCompleted() const;
   bool IsCurrentTaskAvailableToComplete() const;
   double GetCurrentTaskTarget() const;
   double GetCurrentTaskProgress() const;
-  CurrencyType GetCurrentTaskRequiredCurrency() const;
+  inn::CurrencyType GetCurrentTaskRequiredCurrency() const;
 
   // Pays the reward from that point of the world, once, and loads the next task.
   void ClaimTaskReward(float x, float y);
@@ -47,18 +49,18 @@ class TodoGuideSystem : public toolkit::StageSingleton<TodoGuideSystem> {
   engine::Routine Begin();
   void Listen();
   // What a purchase task asks for; none for a counting task.
-  UnlockData* RequiredUnlock() const;
+  inn::UnlockData* RequiredUnlock() const;
   // Its price; for staff, what the next one costs.
-  PurchaseData Price() const;
-  static std::string StatisticOf(const TaskData& task);
+  inn::PurchaseData Price() const;
+  static std::string StatisticOf(const inn::TaskData& task);
 
   void OnStatistic(const std::string& name, double value);
   void OnCurrency(double balance);
-  void OnUnlockStateChanged(UnlockData& item);
+  void OnUnlockStateChanged(inn::UnlockData& item);
 
-  std::vector<engine::Ref<TaskData>> _tasks;
-  engine::Ref<TaskData> _currentTask;
+  std::vector<engine::Ref<inn::TaskData>> _tasks;
+  engine::Ref<inn::TaskData> _currentTask;
   engine::Listening _ofTask;
 };
 
-}  // namespace inn
+}  // namespace sim

@@ -4,7 +4,7 @@
 #include "engine/core/Component.h"
 #include "inn/messages/FeverMessages.h"
 
-namespace inn {
+namespace sim {
 
 // Lets authored scenes show the fever.
 class FeverListener final : public engine::Component {
@@ -22,9 +22,9 @@ class FeverListener final : public engine::Component {
     (this->*Event).Invoke();
   }
   void OnThermometer(toolkit::IEventPublisher*,
-                     const FeverMessages::FeverThermometerProgressUpdated& message) {
+                     const inn::FeverMessages::FeverThermometerProgressUpdated& message) {
     ThermometerUpdated.Invoke(message.NormalizedProgress());
   }
 };
 
-}  // namespace inn
+}  // namespace sim

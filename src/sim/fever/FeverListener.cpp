@@ -1,6 +1,6 @@
-#include "inn/fever/FeverListener.h"
+#include "sim/fever/FeverListener.h"
 
-namespace inn {
+namespace sim {
 
 ENGINE_TYPE(FeverListener) {
   type.Base<engine::Component>();
@@ -9,7 +9,7 @@ ENGINE_TYPE(FeverListener) {
 }
 
 void FeverListener::OnCreate() {
-  using M = FeverMessages;
+  using M = inn::FeverMessages;
   auto listen = [this](auto handler) {
     toolkit::EventBus::Instance().SubscribeListener(this, handler);
   };
@@ -22,4 +22,4 @@ void FeverListener::OnCreate() {
   listen(&FeverListener::On<M::CooldownFinished, &FeverListener::CooldownFinished>);
 }
 
-}  // namespace inn
+}  // namespace sim
