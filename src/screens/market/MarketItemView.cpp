@@ -60,8 +60,9 @@ void MarketItemView::Setup(Place data, monetisation::NStoreControllerBase* store
   if (model->IsSold()) return;
   _shown = MarketPrice::Of(item, *store->Store());
   _shown.Show(*price, *_currencyIcon);
-  size_t paid = _shown.currency == CurrencyType::SoftCurrency ? 0 : 1;
-  _sale->SetActive(paid < item.costAmmounts.size() && _shown.amount < item.costAmmounts[paid]);
+  // What holds for some days only is a sale.
+  const auto* rule = store->Store()->GetModifier(item, NTimeManager::CurrentTime());
+  _sale->SetActive(rule && rule->available && !rule->timeLapse.lapses.empty());
 }
 
 void MarketItemView::OnBuy() {
