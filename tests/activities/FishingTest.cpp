@@ -41,6 +41,16 @@ TEST_F(FishingTest, AWaitGoesOnWhileTheGameIsClosed) {
   EXPECT_EQ(Seat(2)->GuestID(), "NormalGuestsSailor");
 }
 
+TEST_F(FishingTest, NobodyWaitsForAYearThatTheClockHadByMistake) {
+  platform->Manual()->SetUtcNow(platform->clock->UtcNow().AddDays(365));
+  Pond()->StartFishing(0, "NormalGuestsBaker");
+  run->Quit();
+  platform->Manual()->SetUtcNow(platform->clock->UtcNow().AddDays(-365));
+  StartAgain();
+  Open();
+  EXPECT_EQ(Seat(0)->Status(), Status::Hooked);
+}
+
 TEST_F(FishingTest, ACatchIsPaidOnce) {
   Pond()->PrepareReward(0);
   Pond()->RushFishingSlot(0);

@@ -41,6 +41,8 @@ TEST_F(SmallLocalization, FindsTextsAndFallsBack) {
   EXPECT_EQ(Localization::Get("NO_SUCH"), "[NO_SUCH]");
   EXPECT_EQ(Localization::GetCommand("HELLO", "POSE"), "wave");
   EXPECT_FALSE(Localization::GetCommand("ONLY_EN", "POSE"));
+  EXPECT_THAT(Localization::GetParameters("HELLO"),
+              testing::ElementsAre(testing::Pair("POSE", "wave")));
   EXPECT_EQ(Localization::GetFormat("PATTERN", 2, 3.14159), "2 of 3.1");
 
   Texts().SelectLanguage("de");

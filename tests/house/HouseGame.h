@@ -48,8 +48,8 @@ class HouseGame : public engine::TestGame {
   // Puts a new item into the hand, with its lower left corner on the cell.
   GridFurnitureHolder* Take(const std::string& name, GridCell cell) {
     GridSkinData* skin = Skin(name);
-    engine::Vec3 finger =
-        At(cell) + skin->FurnitureDisplacement() - engine::Vec3(0, 0.5f * GridSystem::CellSize().y);
+    engine::Vec3 finger = GridSystem::CellToWorld(cell) + skin->FurnitureDisplacement() -
+                          engine::Vec3(0, 0.5f * GridSystem::CellSize().y);
     drawer->SpawnNewItem(skin, engine::Camera::Main()->WorldToScreen(finger).XY());
     drawer->PLaceFurniture();
     return drawer->CurrentHolder();

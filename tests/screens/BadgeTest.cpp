@@ -7,6 +7,7 @@
 #include "inn/catalog/ZoneData.h"
 #include "inn/quests/QuestDescriptionData.h"
 #include "screens/badges/BadgeSource.h"
+#include "screens/catalogs/ProductCatalogViewItem.h"
 #include "toolkit/badges/ViewNotificationIndicator.h"
 #include "toolkit/records/StatisticsController.h"
 
@@ -175,6 +176,26 @@ TEST_F(HomeBadgeTest, TheRoadmapCelebratesACompleteZone) {
   ASSERT_TRUE(Tap("RoadmapButton"));
   Play(1);
   EXPECT_FALSE(celebrates()) << "once for each zone";
+}
+
+TEST_F(HomeBadgeTest, CaughtFishAreNewUntilSeen) {
+  Grow(60);
+  economy->SetSoftCurrency(0);
+  economy->SetHardCurrency(0);
+  engine::Assets::Load<inn::ZoneData>("inn/Zones/Pond")->SetUnlocked();
+  Play(1);
+  navigation->CloseAll();
+  Play(1);
+  ASSERT_FALSE(IsMarked("Furniture"));
+  auto* fish = engine::Assets::Load<inn::FurnitureSkinData>("inn/pond/Fish/Minnow");
+  fish->SetUnlocked();
+  Play(1);
+  EXPECT_TRUE(IsMarked("Furniture"));
+  auto* card = engine::Instantiate(engine::Assets::Load<SceneObject>("screens/SkinCard"), hud);
+  card->Get<ProductCatalogViewItem>()->SetGameProduct(fish);
+  Play(1);
+  EXPECT_TRUE(card->Find("New")->IsActive());
+  EXPECT_FALSE(IsMarked("Furniture"));
 }
 
 TEST_F(HomeBadgeTest, GuestsAreNewUntilLookedAt) {

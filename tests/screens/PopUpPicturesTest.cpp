@@ -107,7 +107,7 @@ TEST_P(PopUpPictures, Fit) {
 
 INSTANTIATE_TEST_SUITE_P(Looks, PopUpPictures,
                          testing::Values(Look{540, 960, "en"}, Look{540, 960, "de"},
-                                         Look{540, 960, "ja"}, Look{768, 1024, "de"},
+                                         Look{540, 960, "ja"}, Look{768, 1024, "es"},
                                          Look{1080, 2400, "en"}),
                          LookName);
 

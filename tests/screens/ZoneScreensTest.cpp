@@ -107,6 +107,22 @@ TEST_F(ZoneScreensTest, TakesThePriceThatWasChosen) {
   EXPECT_EQ(economy->HardCurrency(), 100 - cafe->DiscountPurchaseData().Price2().Price());
 }
 
+TEST_F(ZoneScreensTest, AnOfferEndsThatBeganWhileThePlayerWasElsewhere) {
+  GoToCafe();
+  hotel->SelectZone(Zone("Rooms"));
+  economy->AddCurrency(cafe->UnlockData().ReputationNeeded(), inn::CurrencyType::Reputation);
+  Play(1);
+  navigation->CloseAll();
+  Play(1);
+  GoToCafe();
+  SceneObject* offer = engine::FindObject("CafeSign")->Find("Sign/Board/ForSale/Promotion");
+  EXPECT_TRUE(offer->IsActive());
+  platform->Manual()->SetUtcNow(platform->clock->UtcNow().AddDays(2));
+  Play(1);
+  EXPECT_FALSE(offer->IsActive());
+  TapPrice("ForSale/Normal/Price1");
+}
+
 TEST_F(ZoneScreensTest, TellsOnceOfAZoneThatCostsLess) {
   engine::Assets::Load<inn::DailyRewardsManager>("calendar/DailyRewards")->ClaimTodayReward({}, 1);
   Play(2);

@@ -422,6 +422,11 @@ struct MakersServer::Impl {
     Get("/api/v2/cheats/game/macros/(\\d{1,9})",
         [this](auto&, auto& id) { return DownloadMacro(id); });
 
+    // Unlike the library's own, these refuse a port that another server has.
+    http.set_socket_options([](socket_t socket) {
+      int yes = 1;
+      setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
     http.set_keep_alive_max_count(1);  // ending need not wait for idle clients
     port = options.port ? options.port : http.bind_to_any_port("127.0.0.1");
     if (port < 0 || (options.port && !http.bind_to_port("127.0.0.1", port)))

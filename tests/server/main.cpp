@@ -5,6 +5,7 @@
 #include <iostream>
 #include <map>
 #include <sstream>
+#include <stdexcept>
 #include <thread>
 
 #include "server/MakersServer.h"
@@ -47,7 +48,7 @@ bool Obey(MakersServer& makers, const std::string& line) {
   if (order == "code") {
     std::string code, type;
     int quantity = 0;
-    if (!(words >> code >> type >> quantity)) return false;
+    if (!(words >> code >> type >> quantity) || (type != "GEMS" && type != "COINS")) return false;
     makers.AddReward(code, "Enjoy!", {{type, quantity}});
     return true;
   }
@@ -78,6 +79,9 @@ int main(int count, char** arguments) try {
     std::string name = arguments[i];
     if (i + 1 < count && name == "--port") {
       options.port = std::atoi(arguments[i + 1]);
+      if (options.port < 1 || options.port > 65535) {
+        throw std::runtime_error("--port wants a number from 1 to 65535");
+      }
     } else if (i + 1 < count && name == "--database") {
       options.database = arguments[i + 1];
     } else {

@@ -82,8 +82,8 @@ TEST_F(FeverTest, GivesBackWhatIsLeftOfABoughtOne) {
   struct Case {
     double paid, played, away, back;
   };
-  for (const Case& c :
-       {Case{20, 0.02, 0, 20}, Case{20, 45, 0, 5}, Case{20, 45, 20, 0}, Case{0, 1, 0, 0}}) {
+  for (const Case& c : {Case{20, 0.02, 0, 20}, Case{20, 45, 0, 5}, Case{20, 45, 300, 5},
+                        Case{20, 61, 0, 0}, Case{0, 1, 0, 0}}) {
     double gems = economy->HardCurrency();
     rush(c.paid);
     Play(c.played);
@@ -93,9 +93,9 @@ TEST_F(FeverTest, GivesBackWhatIsLeftOfABoughtOne) {
       auto now = platform->clock->UtcNow();
       run.reset();
       platform.reset();
-      platform.emplace(engine::Platform::Options{.dataFolder = folder.path, .startUtc = now});
+      platform.emplace(
+          engine::Platform::Options{.dataFolder = folder.path, .startUtc = now.AddSeconds(c.away)});
       run.emplace();
-      platform->Advance(c.away);
       Open();
       Begin();
       EXPECT_EQ(economy->HardCurrency(), gems + c.back) << c.played << ", " << c.away;

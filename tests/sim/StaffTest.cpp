@@ -2,6 +2,7 @@
 
 #include "SmallInn.h"
 #include "engine/ui/Button.h"
+#include "framework/texts/Localization.h"
 #include "inn/messages/ViewMessages.h"
 #include "sim/staff/WorkerManagerHolder.h"
 #include "sim/staff/WorkersController.h"
@@ -129,6 +130,7 @@ TEST_F(StaffTest, SixWorkAtMost) {
   seventh->SetUsing(true, true);
   EXPECT_FALSE(seventh->UseData().IsInUse());
   EXPECT_EQ(messages, 1);
+  EXPECT_TRUE(framework::Localization::KeyExist(WorkersController::StaffMessage));
   workers->ActiveStaff().front()->SetUsing(false, true);
   seventh->SetUsing(true, true);
   EXPECT_TRUE(seventh->UseData().IsInUse());

@@ -1,5 +1,6 @@
 #include "engine/core/AssetStore.h"
 #include "engine/ui/InterfaceTest.h"
+#include "toolkit/core/RecycledObject.h"
 #include "toolkit/tweens/CurvedAnimation.h"
 #include "toolkit/tweens/ParticleController.h"
 
@@ -93,6 +94,18 @@ TEST_F(ParticlesTest, ABunchTellsOfEachOfItsParticles) {
   EXPECT_EQ(Count('E'), 1u);
   EXPECT_EQ(log.back(), 'E');
   EXPECT_EQ(controller->ParticlesLeft(), 0);
+}
+
+TEST_F(ParticlesTest, ABunchMayRunOnAnotherComponent) {
+  auto* runner = (new SceneObject("Runner"))->Add<RecycledObject>();
+  runner->StartRoutine(controller->SpawnBunchRoutine(Seven(), ParticleController::coins));
+  controller->SetEnabled(false);
+  Play(0.25);
+  EXPECT_EQ(log, "sss");
+  EXPECT_EQ(controller->ParticlesLeft(), 7);
+  Destroy(controller->Owner());
+  Play(2);
+  EXPECT_EQ(Count('E') + Count('i') + Count('x'), 7u) << log;
 }
 
 TEST_F(ParticlesTest, WhatCannotFlyIsToldAtOnce) {

@@ -56,8 +56,10 @@ SceneObject* NextMove() {
   if (auto* aerobics = dynamic_cast<AerobicsGameRunner*>(game)) {
     return IsOnTheBeat(*aerobics) ? picture->Owner() : nullptr;
   }
-  auto* impostor = engine::FindFirst<MinigameImpostorGuest>();
-  return impostor ? PlaceOf(*impostor, *game, picture->Owner()) : nullptr;
+  for (auto* impostor : engine::FindAll<MinigameImpostorGuest>()) {
+    if (!impostor->IsDiscovered()) return PlaceOf(*impostor, *game, picture->Owner());
+  }
+  return nullptr;
 }
 
 engine::WalkTarget s_nextMove("mini-game-move", &NextMove);

@@ -1,6 +1,7 @@
 #include "devtools/menu/ManagersTest.h"
 
 #include "devtools/cheats/CheatMethodInvoker.h"
+#include "engine/app/Input.h"
 #include "engine/app/Platform.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/platform/Log.h"
@@ -10,6 +11,8 @@
 #include "framework/popups/PopupNavigationController.h"
 #include "framework/save/KeysFile.h"
 #include "framework/save/PersistentVariable.h"
+#include "framework/time/NTimeManager.h"
+#include "framework/time/TimeConfiguration.h"
 #include "framework/tools/Tovra.h"
 #include "inn/reminders/NotificationManager.h"
 #include "monetisation/RateMeManager.h"
@@ -44,6 +47,11 @@ ENGINE_TYPE(TestSaveManager) {
   type.Base<engine::Component>();
   ENGINE_METHODS(Write);
 }
+ENGINE_TYPE(TimeTest) {
+  type.Base<engine::Component>();
+  ENGINE_FIELDS(feedback);
+  ENGINE_METHODS(SetTimer, GetPeriodNameByBlock, GetTotalDays, GetArrangedInfo, GetCurrentBlock);
+}
 ENGINE_TYPE(LocalizationTest) {
   type.Base<engine::Component>();
   ENGINE_FIELDS(Text);
@@ -52,6 +60,8 @@ ENGINE_TYPE(LocalizationTest) {
 
 void ManagersTest::OnStart() {
   Log::Info("{} Play Music", Name());
+  monetisation::HttpPasswordRequest::OnSuccessCheat().Add(this, &ManagersTest::OnPasswordSuccess);
+  monetisation::HttpPasswordRequest::OnFailCheat().Add(this, &ManagersTest::OnPasswordError);
 }
 
 void ManagersTest::OnEnable() {
@@ -126,6 +136,18 @@ void ManagersTest::LogLoginEvent() {
   if (online::FirebaseManager::AnalyticsInitialized()) {
     online::FirebaseManager::Instance()->EventLogin();
   }
+}
+
+void ManagersTest::OnPasswordSuccess(const monetisation::CodeRequest&,
+                                     const monetisation::RewardResponse& reward) {
+  if (!reward.bundles || reward.bundles->empty()) return Log::Info("Success");
+  const monetisation::RewardResponseData& first = reward.bundles->front();
+  Log::Info("Success : {}", first.reward_name);
+  Log::Info("Quantity : {}", first.quantity);
+  NotifyResult("Message : " + first.reply);  // not into the log: it may name the code
+}
+void ManagersTest::OnPasswordError(const monetisation::CodeRequest&) {
+  Log::Info("Password Error");
 }
 
 void ManagersTest::OpenAdsTest() {
@@ -247,6 +269,8 @@ static framework::PersistentVariable<std::string> s_name("c3ef3f30-2d12-47bb-824
                                                          "User", "Name", "");
 static framework::PersistentVariable<engine::DateTime> s_date(
     "2b193a9e-4e8b-48db-afc0-2e3c5e04a768", "User", "Date");
+static framework::PersistentVariable<int> s_days("3d69df4e-4e87-4b92-b3c0-9a9848945ee3", "User",
+                                                 "Days", 0);
 
 void TestSaveManager::Write() {
   engine::Event<>& changed = s_name.Body()->ChangeVariableEvent;
@@ -259,8 +283,54 @@ void TestSaveManager::Write() {
   tell();
 }
 
+void TestSaveManager::OnFrame() {
+  if (engine::Input::KeyDown(engine::Key::Keypad0)) s_days.SetValue(0);
+}
+
 void TestSaveManager::ChangeVar() {
   Log::Info("Remaking File");
+}
+
+// --- The game clock ------------------------------------------------------------------------------
+
+static constexpr const char* kTimer = "TIME_MANAGER_TEST";
+
+static std::string PeriodOf(int block) {
+  return engine::EnumName(framework::NTimeManager::Config()->GetPeriobByBlockIndex(block));
+}
+
+void TimeTest::OnStart() {
+  auto due = engine::ParseDate(engine::Platform::Current().preferences.GetText(kTimer));
+  if (due) Tovra::TimeManager()->ScheduleNewTask(this, &TimeTest::OnTimeUp, *due);
+}
+
+void TimeTest::SetTimer() {
+  engine::DateTime due =
+      engine::Platform::Current().clock->LocalNow() + engine::TimeSpan::FromSeconds(5);
+  engine::Platform::Current().preferences.SetText(kTimer, engine::ToText(due));
+  Tovra::TimeManager()->ScheduleNewTask(this, &TimeTest::OnTimeUp, due);
+}
+
+void TimeTest::OnTimeUp() {
+  feedback->SetText("Time Up");
+  engine::Platform::Current().preferences.Delete(kTimer);
+}
+
+void TimeTest::GetPeriodNameByBlock(int block) {
+  feedback->SetText(PeriodOf(block));
+}
+void TimeTest::GetTotalDays() {
+  feedback->SetText(engine::ToText(Tovra::TimeManager()->DayLenght()));
+}
+void TimeTest::GetArrangedInfo() {
+  for (const auto& block : framework::NTimeManager::Config()->GetArrangedTimeDay()) {
+    Log::Info(engine::EnumName(block.ownerPeriod));
+  }
+}
+void TimeTest::GetCurrentBlock() {
+  int block = framework::NTimeManager::Config()->GetCurrentTimePeriod(
+      framework::NTimeManager::CurrentTime());
+  Log::Info("Current block: {}, {}", block, PeriodOf(block));
 }
 
 // --- Languages -----------------------------------------------------------------------------------

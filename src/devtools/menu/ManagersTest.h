@@ -2,6 +2,7 @@
 
 #include "devtools/menu/CheatsUISection.h"
 #include "framework/texts/LocalizedText.h"
+#include "monetisation/codes/HttpPasswordRequest.h"
 
 namespace devtools {
 
@@ -33,6 +34,10 @@ class ManagersTest : public CheatsUISection {
   void GetCountry();
 
   void LogLoginEvent();
+  // Tell how typed codes end, once this page was seen.
+  void OnPasswordSuccess(const monetisation::CodeRequest& request,
+                         const monetisation::RewardResponse& reward);
+  void OnPasswordError(const monetisation::CodeRequest& request);
   // Puts the buttons of the scene "AdsTest" over the game.
   void OpenAdsTest();
   // What the cheats' server has to know of them, as JSON, into the clipboard and the log.
@@ -66,9 +71,31 @@ class TestSaveManager : public engine::Component {
  public:
   void Write();
 
+  // The keypad's 0 writes a number.
+  void OnFrame() override;
+
  private:
   ENGINE_DESCRIBED(TestSaveManager);
   void ChangeVar();
+};
+
+// Tries the game clock's scheduler and the division of its day.
+class TimeTest : public engine::Component {
+ public:
+  // Tells in five seconds that the time is up, also when the game ends meanwhile.
+  void SetTimer();
+  void GetPeriodNameByBlock(int block);
+  void GetTotalDays();
+  void GetArrangedInfo();
+  void GetCurrentBlock();
+
+  void OnStart() override;
+
+ private:
+  ENGINE_DESCRIBED(TimeTest);
+  void OnTimeUp();
+
+  engine::Ref<engine::Label> feedback;
 };
 
 // Shows a text in any language and look.

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/app/Input.h"
+#include "engine/core/Event.h"
 #include "engine/platform/DateTime.h"
 #include "engine/ui/InputField.h"
 #include "toolkit/core/StageSingleton.h"
@@ -22,6 +23,10 @@ class WriteReplayInputs : public toolkit::StageSingleton<WriteReplayInputs> {
 
   // Empty when nothing was recorded.
   const std::string& GetCurrentMacro() const { return _macro; }
+  // Another macro to play or to upload, in place of what was recorded. Empty for none.
+  void SetCurrentMacro(std::string macro) { _macro = std::move(macro); }
+  // All that is recorded so far, after each new line.
+  engine::Event<const std::string&> OnWritingInputs;
   engine::DateTime RecordedAt() const { return _recordedAt; }
   // "1:05"
   std::string GetActualTimer() const;
@@ -31,7 +36,10 @@ class WriteReplayInputs : public toolkit::StageSingleton<WriteReplayInputs> {
 
  private:
   engine::Routine Begin();
-  void WriteTxt(const std::string& line) { _macro += line + "\n"; }
+  void WriteTxt(const std::string& line) {
+    _macro += line + "\n";
+    OnWritingInputs.Invoke(_macro);
+  }
   void WriteGesture(const std::string& line);
   void WritePinch(const engine::Touch& touch, const engine::Touch& first,
                   const engine::Touch& second);

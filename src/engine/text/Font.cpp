@@ -49,7 +49,9 @@ void Font::FindLineBreaks(const std::u32string& text, std::vector<uint8_t>& brea
 
   UErrorCode error = U_ZERO_ERROR;
   if (!_lineBreaks) {
-    _lineBreaks.reset(ubrk_open(UBRK_LINE, _language.c_str(), nullptr, 0, &error));
+    // Japanese has no blanks: without "phrase" a line could end within any word.
+    std::string rules = _language + "@lb=strict;lw=phrase";
+    _lineBreaks.reset(ubrk_open(UBRK_LINE, rules.c_str(), nullptr, 0, &error));
   }
   ubrk_setText(_lineBreaks.get(), units.data(), static_cast<int32_t>(units.size()), &error);
   if (U_FAILURE(error)) throw std::runtime_error(std::string("Line breaks: ") + u_errorName(error));

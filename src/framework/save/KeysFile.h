@@ -7,6 +7,7 @@
 
 struct KeysFile {
   static constexpr const char* RateURL_IOS = "https://apps.example/burrowell/ios";
+  static constexpr const char* RateURL_IOS_China = "https://apps.example/burrowell/ios-cn";
   static constexpr const char* RateURL_Android = "https://apps.example/burrowell/android";
 };
 

@@ -225,11 +225,15 @@ bool Localization::CommandExist(std::string_view key) {
 
 std::optional<std::string> Localization::GetCommand(std::string_view key,
                                                     std::string_view parameter) {
-  if (!CommandExist(key)) return {};
-  for (const auto& [name, value] : Instance()->_parameters.at(*Instance()->Find(key))) {
+  for (const auto& [name, value] : GetParameters(key)) {
     if (name == parameter) return value;
   }
   return {};
+}
+
+std::vector<std::pair<std::string, std::string>> Localization::GetParameters(std::string_view key) {
+  if (!CommandExist(key)) return {};
+  return Instance()->_parameters.at(*Instance()->Find(key));
 }
 
 const std::vector<std::string>& Localization::GetKeys() {

@@ -56,6 +56,8 @@ class Localization : public engine::DataAsset {
   // Parameters that a sheet gives to a key, such as who speaks a line.
   static bool CommandExist(std::string_view key);
   static std::optional<std::string> GetCommand(std::string_view key, std::string_view parameter);
+  // All that the key has: name and value.
+  static std::vector<std::pair<std::string, std::string>> GetParameters(std::string_view key);
   static const std::vector<std::string>& GetKeys();
   // All texts of the selected language in one.
   static std::string GetAllText();
@@ -88,6 +90,7 @@ class Localization : public engine::DataAsset {
   bool IsLanguageSupported(int index) const;
   int GetLanguageIndex(std::string_view code) const;
   int FallbackLanguage() const { return _fallbackLanguage; }
+  void SetFallbackLanguage(int index) { _fallbackLanguage = index; }
   // Whether there is any text in it.
   bool HasTexts(int index) const;
   // The selected or fallback language's own text.

@@ -1,5 +1,6 @@
 #include "house_activities/fishing/FishingSlot.h"
 
+#include <cmath>
 #include <utility>
 
 #include "engine/app/Platform.h"
@@ -36,7 +37,8 @@ void FishingSlot::Initialize(const Record& record, float duration) {
   }
   if (_status == FishingStatus::Fishing) {
     double elapsed = (UtcNow() - engine::DateTime(_startTimeTicks)).TotalSeconds();
-    if (elapsed >= _durationInSeconds) {
+    // More than a whole wait before its start, the device's clock was set back.
+    if (std::abs(elapsed) >= _durationInSeconds) {
       CompleteFishing();
     } else {
       RegisterTimer();

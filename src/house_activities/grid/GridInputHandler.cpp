@@ -8,7 +8,11 @@ namespace {
 
 constexpr float kSamePoint = 1e-10f;  // squared distance
 
+// The one that the item covers most.
 GridCell CellUnder(Vec3 point, const GridSkinData& skin) {
+  Vec3 cell = GridSystem::CellSize();
+  point.x += cell.x / 2;
+  if (skin.SurfaceType() == GridSystem::SurfaceType::Wall) point.y += cell.y / 2;
   switch (skin.SurfaceType()) {
     case GridSystem::SurfaceType::Floor:
       return GridSystem::GetFloorShapeOrigin(point, skin.Shape());

@@ -1,5 +1,6 @@
 #include "house_activities/minigames/MiniGameData.h"
 
+#include <cmath>
 #include <utility>
 
 #include "engine/app/Platform.h"
@@ -40,7 +41,9 @@ void MiniGameData::Initialize() {
   _targetZone->AddMinigame(this);
   _cooldown = std::make_unique<inn::Cooldown>(_id);
   engine::DateTime last = LastTimePlayed();
-  bool cooling = (UtcNow() - last).TotalSeconds() < _cooldownDurationSeconds;
+  double passed = (UtcNow() - last).TotalSeconds();
+  // More than a whole wait before its start, the device's clock was set back.
+  bool cooling = std::abs(passed) < _cooldownDurationSeconds;
   using State = inn::Cooldown::CooldownState;
   _cooldown->Initialize(cooling ? State::Cooling : State::Idle, last.Ticks(),
                         _cooldownDurationSeconds);

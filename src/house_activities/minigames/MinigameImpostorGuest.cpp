@@ -29,4 +29,8 @@ void MinigameImpostorGuest::OnDiscovered() {
   Discovered.Invoke(this);
 }
 
+bool MinigameImpostorGuest::IsDiscovered() const {
+  return _glow->IsActive();
+}
+
 }  // namespace house_activities

@@ -15,6 +15,7 @@ class MinigameImpostorGuest : public MiniGameGuestHolder {
 
   void Initialize(inn::CharacterDrawableData* character) override;
   void OnDiscovered();
+  bool IsDiscovered() const;
 
  private:
   ENGINE_DESCRIBED(MinigameImpostorGuest);

@@ -85,8 +85,11 @@ void IapProduct::SetLastClaimedDate(DateTime date) {
 }
 
 TimeSpan IapProduct::RemainingCooldown() {
-  return LastClaimedDate().AddSeconds(static_cast<double>(_cooldownSeconds)) -
-         NTimeManager::CurrentTime();
+  TimeSpan left = LastClaimedDate().AddSeconds(static_cast<double>(_cooldownSeconds)) -
+                  NTimeManager::CurrentTime();
+  double longest = static_cast<double>(std::max(_cooldownSeconds, _initialCooldown));
+  // More than a whole wait is left if the device's clock was set back.
+  return left > TimeSpan::FromSeconds(longest) ? TimeSpan() : left;
 }
 
 DateTime IapProduct::FirstTimeLoaded() {

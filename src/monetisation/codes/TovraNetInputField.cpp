@@ -19,8 +19,11 @@ namespace monetisation {
 using online::HttpRequestCore;
 using online::TNAnalyticsAdapter;
 
+ENGINE_TYPE(RewardBundle) {
+  ENGINE_FIELDS(reward_type, quantity);
+}
 ENGINE_TYPE(Reward) {
-  ENGINE_FIELDS(game, reply);
+  ENGINE_FIELDS(slug, game, token, status, created, reply, bundles);
 }
 ENGINE_TYPE(TovraNetActions) {
   type.Base<engine::Component>();

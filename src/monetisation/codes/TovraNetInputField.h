@@ -13,9 +13,14 @@ class InputField;
 // The older codes. They pay nothing: the service's answer is only shown.
 namespace monetisation {
 
+struct RewardBundle {
+  std::string reward_type;  // "GEMS" or "COINS"
+  int quantity = 0;
+};
 struct Reward {
-  std::string game;
+  std::string slug, game, token, status, created;
   std::string reply;
+  std::vector<RewardBundle> bundles;
 };
 
 struct NetState {

@@ -18,10 +18,6 @@ ENGINE_TYPE(ShowCCPAOrUMP) {
   ENGINE_FIELDS(_doNotSellMyDataButton, _privacyOptionsButton);
   ENGINE_METHODS(OpenPrivacyOptionsSettings, OpenDoNotSellMyDataSettings);
 }
-ENGINE_TYPE(HiddenFromMinors) {
-  type.Base<engine::Component>();
-  ENGINE_FIELDS(targets);
-}
 ENGINE_TYPE(SetPrivacyPreferences) {
   type.Base<engine::Component>();
   ENGINE_METHODS(EnableGDPRTracking, DisableGDPRTracking, EnableCCPATracking, DisableCCPATracking);
@@ -45,10 +41,6 @@ void OpenForm() {
 }
 
 }  // namespace
-
-void HiddenFromMinors::OnEnable() {
-  for (engine::SceneObject* target : targets) target->SetActive(!CCPA::isMinor());
-}
 
 void ShowCCPAOrUMP::OnEnable() {
   const engine::Preferences& stored = engine::Platform::Current().preferences;

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/core/SceneObject.h"
 
 namespace engine {
@@ -26,16 +24,6 @@ class ShowCCPAOrUMP final : public engine::Component {
  private:
   ENGINE_DESCRIBED(ShowCCPAOrUMP);
   engine::Ref<engine::SceneObject> _doNotSellMyDataButton, _privacyOptionsButton;
-};
-
-// Hides what would send something of a minor.
-class HiddenFromMinors final : public engine::Component {
- public:
-  void OnEnable() override;
-
- private:
-  ENGINE_DESCRIBED(HiddenFromMinors);
-  std::vector<engine::Ref<engine::SceneObject>> targets;
 };
 
 // For buttons that set or clear the opt-outs.

@@ -70,7 +70,9 @@ void NStoreControllerBase::SetUp() {
 
 std::optional<engine::DateTime> NStoreControllerBase::ReloadTime() const {
   auto date = engine::ParseDateExact(Stored().GetText(StorePref()), kDateForm);
-  return date && *date > NTimeManager::CurrentTime() ? date : std::nullopt;
+  double left = date ? (*date - NTimeManager::CurrentTime()).TotalSeconds() : 0;
+  // More than a whole wait is left if the clock was set back.
+  return left > 0 && left <= store->restockTimeInSeconds ? date : std::nullopt;
 }
 
 bool NStoreControllerBase::CanReload() const {

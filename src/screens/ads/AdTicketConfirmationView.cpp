@@ -18,9 +18,6 @@ ENGINE_TYPE(AdTicketConfirmationView) {
 
 void AdTicketConfirmationView::OnStart() {
   PopUps::MoveBeside(_screen, *this);
-  _buttonPurchase->SetButton(
-      inn::CurrencyType::AdTicket, 1, ButtonPurchase::PurchaseMode::Confirm,
-      [this](inn::CurrencyType) { OnAdTicketSpent(); }, nullptr);
   _buttonPurchase->SetCondition([this] { return _request.has_value(); });
   toolkit::EventBus::Instance().SubscribeListener(this, &AdTicketConfirmationView::OnRequested);
 }
@@ -29,6 +26,10 @@ void AdTicketConfirmationView::OnRequested(toolkit::IEventPublisher*,
                                            const inn::AdTicketRequested& request) {
   Decline();
   _request = request;
+  // Anew each time, in the language of the moment.
+  _buttonPurchase->SetButton(
+      inn::CurrencyType::AdTicket, 1, ButtonPurchase::PurchaseMode::Confirm,
+      [this](inn::CurrencyType) { OnAdTicketSpent(); }, nullptr);
   auto* popUp = PopUps::Present("WarningSpendTicket");
   if (popUp) popUp->SetOpenCloseCallbacks(nullptr, {this, &AdTicketConfirmationView::Decline});
 }

@@ -11,6 +11,11 @@ void CentralMessageView::OnStart() {
   toolkit::EventBus::Instance().SubscribeListener(this, &CentralMessageView::OnMessageRequested);
 }
 
+// The notice would stand when the home screen comes back: nothing counts its time meanwhile.
+void CentralMessageView::OnDisable() {
+  if (_container) _container->SetActive(false);
+}
+
 void CentralMessageView::OnMessageRequested(toolkit::IEventPublisher*,
                                             const inn::CentralMessageRequested& message) {
   StopAllRoutines();

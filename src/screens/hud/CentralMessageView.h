@@ -10,6 +10,7 @@ namespace screens {
 class CentralMessageView final : public engine::Component {
  public:
   void OnStart() override;
+  void OnDisable() override;
 
  private:
   ENGINE_DESCRIBED(CentralMessageView);

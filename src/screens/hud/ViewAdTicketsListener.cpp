@@ -20,6 +20,11 @@ constexpr double kSecondsShown = 1.5;
 void ViewAdTicketsListener::OnStart() {
   EconomyManager::Instance()->AdTicketChanged.Add(this, &ViewAdTicketsListener::OnAdTicketChanged);
   toolkit::EventBus::Instance().SubscribeListener(this, &ViewAdTicketsListener::OnRewardTriggered);
+}
+
+// Nothing slid them out while the home screen was away.
+void ViewAdTicketsListener::OnEnable() {
+  _slide.Kill();
   _targetTransform->SetAnchoredPosition({_targetTransform->AnchoredPosition().x, _hiddenPositionY});
 }
 

@@ -11,6 +11,7 @@ namespace screens {
 class ViewAdTicketsListener final : public engine::Component {
  public:
   void OnStart() override;
+  void OnEnable() override;
 
  private:
   ENGINE_DESCRIBED(ViewAdTicketsListener);

@@ -35,7 +35,13 @@ void UnlockZoneView::OnStart() {
   unlock.AvailableStatusChanged.Add(this, &UnlockZoneView::ShowPrices);
 }
 
+// The promotion may have begun or ended while the player was elsewhere.
+void UnlockZoneView::OnEnable() {
+  if (_isForSale) ShowPrices(_zoneTarget->UnlockData());
+}
+
 void UnlockZoneView::ShowPrices(inn::UnlockData& unlock) {
+  _isForSale = true;
   if (unlock.IsUnlocked()) return;
   if (_zoneTarget->IsPromoted()) {
     ShowPromotion();
@@ -53,7 +59,7 @@ void UnlockZoneView::ShowPromotion() {
   SetPrice(_discountPurchaseButton2, discount.Price2(), normal.Price2().Price());
   if (_promoTimer) _promoTimer->SetProduct(_zoneTarget->IapPromo());
   StopAllRoutines();
-  StartRoutine(WatchPromotion());
+  if (IsActiveAndEnabled()) StartRoutine(WatchPromotion());
 }
 
 engine::Routine UnlockZoneView::WatchPromotion() {

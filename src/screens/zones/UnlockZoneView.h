@@ -15,6 +15,7 @@ class UnlockableView;
 class UnlockZoneView final : public engine::Component {
  public:
   void OnStart() override;
+  void OnEnable() override;
 
  private:
   ENGINE_DESCRIBED(UnlockZoneView);
@@ -34,6 +35,7 @@ class UnlockZoneView final : public engine::Component {
   engine::Ref<ButtonPurchase> _normalPurchaseButton1, _normalPurchaseButton2;
   engine::Ref<IapProductView> _promoTimer;
   engine::Ref<framework::ModalWithClosePopup> _modal;
+  bool _isForSale = false;
 };
 
 }  // namespace screens

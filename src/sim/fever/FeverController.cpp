@@ -89,12 +89,18 @@ void FeverRunningState::Enter() {
   engine::Time::SetScale(_context->FeverTimeScale());
   auto duration = static_cast<float>(_context->FeverDuration());
   auto timer = TimersController::Instance()->AddTimer(FeverController::FeverTimer, duration);
+  timer->Updated.Add(this, &FeverRunningState::OnTimerUpdated);
   timer->Completed.Add(this, &FeverRunningState::OnTimerCompleted);
   _context->SetCooldownStart(UtcNow().AddSeconds(static_cast<double>(duration)));
   EventBus::Instance().PublishEvent(this, FeverMessages::FeverStarted{});
 }
 
+void FeverRunningState::OnTimerUpdated(toolkit::Timer::UpdateArgs time) {
+  _context->KeepRushGems(time.Remaining() / time.durationInSeconds);
+}
+
 void FeverRunningState::OnTimerCompleted() {
+  _context->KeepRushGems(0);
   _ending = _context->SetStateLater(_context->Cooldown);
 }
 
@@ -154,18 +160,23 @@ void FeverStateContext::Stop() {
 void FeverStateContext::OnRushed(toolkit::IEventPublisher*,
                                  const FeverMessages::FeverRushed& message) {
   SetState(Fever);
-  SaveManager::SetPersistentVariable(_rushGemsVariable, message.Gems);
+  _paidGems = message.Gems;
+  KeepRushGems(1);
 }
 
-// A fever doesn't go on after a restart. Of one that was bought, the player gets back what is left.
+void FeverStateContext::KeepRushGems(double left) {
+  double gems = std::ceil(_paidGems * std::clamp(left, 0.0, 1.0));
+  if (SaveManager::GetPersistentVariable<double>(_rushGemsVariable) == gems) return;
+  SaveManager::SetPersistentVariable(_rushGemsVariable, gems);
+}
+
+// A fever doesn't go on after a restart. Of one that was bought, the player gets back what was left
+// when the game ended, however long ago that was.
 void FeverStateContext::RefundInterruptedRush() {
   auto gems = SaveManager::GetPersistentVariable<double>(_rushGemsVariable);
   if (gems <= 0) return;
   SaveManager::SetPersistentVariable(_rushGemsVariable, 0.0);
-  double left = (CooldownStart() - UtcNow()).TotalSeconds() / _feverDuration;
-  if (left <= 0) return;
-  inn::RewardsManager::Instance()->ClaimReward(std::ceil(gems * std::min(left, 1.0)),
-                                               inn::CurrencyType::HardCurrency);
+  inn::RewardsManager::Instance()->ClaimReward(gems, inn::CurrencyType::HardCurrency);
 }
 
 int FeverStateContext::Horde() const {
@@ -174,7 +185,8 @@ int FeverStateContext::Horde() const {
 
 void FeverStateContext::CountFever() {
   SaveManager::SetPersistentVariable(_currentHordeVariable, Horde() + 1);
-  SaveManager::SetPersistentVariable(_rushGemsVariable, 0.0);
+  _paidGems = 0;
+  KeepRushGems(0);
 }
 
 float FeverStateContext::CurrentCooldownDuration() const {
@@ -190,8 +202,10 @@ void FeverStateContext::SetCooldownStart(DateTime utc) {
 }
 
 bool FeverStateContext::IsCooldownExpired() const {
-  return (UtcNow() - CooldownStart()).TotalSeconds() >=
-         static_cast<double>(CurrentCooldownDuration());
+  double passed = (UtcNow() - CooldownStart()).TotalSeconds();
+  // It starts when the fever ends. If that is further away, the device's clock was set back.
+  return passed >= static_cast<double>(CurrentCooldownDuration()) ||
+         passed < -static_cast<double>(FeverDuration());
 }
 
 engine::RoutineHandle FeverStateContext::SetStateLater(toolkit::IState<FeverStateContext>& state) {

@@ -7,6 +7,7 @@
 #include "engine/platform/DateTime.h"
 #include "inn/messages/FeverMessages.h"
 #include "toolkit/core/StateContext.h"
+#include "toolkit/records/Timer.h"
 
 namespace framework {
 class VariableBase;
@@ -36,6 +37,7 @@ class FeverRunningState final : public toolkit::StateGeneric<FeverStateContext>,
   void Exit() override;
 
  private:
+  void OnTimerUpdated(toolkit::Timer::UpdateArgs time);
   void OnTimerCompleted();
   engine::RoutineHandle _ending;
 };
@@ -71,6 +73,9 @@ class FeverStateContext final : public toolkit::StateContext<FeverStateContext> 
   double CurrentRushCost() const { return _initialRushCost + _rushCostIncrement * Horde(); }
   int Horde() const;
   void CountFever();
+  // Tells how much of a fever is still to come, from 1 to 0. So much of its price comes back if the
+  // game ends now.
+  void KeepRushGems(double left);
 
   engine::DateTime CooldownStart() const;
   void SetCooldownStart(engine::DateTime utc);
@@ -95,6 +100,7 @@ class FeverStateContext final : public toolkit::StateContext<FeverStateContext> 
   double _initialRushCost = 20;
   double _rushCostIncrement = 20;
   int _minHotelCapacity = 3;
+  double _paidGems = 0;  // for the fever that runs
 };
 
 // The inn's rush hour: listening, fever, cooldown, and again. Others follow it by FeverMessages.

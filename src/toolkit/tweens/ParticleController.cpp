@@ -107,27 +107,26 @@ void ParticleController::EnqueueParticle(CurvedAnimation* lAnimation) {
 // before its time.
 class ParticleController::Departures {
  public:
-  Departures(ParticleController& controller, FlightId flight, const Bunch& bunch)
-      : _controller(controller), _flight(flight), _lost(bunch.lostCallback) {
-    _controller._waiting.push_back({flight, bunch.steps});
+  Departures(ParticleController* controller, FlightId flight, const Bunch& bunch)
+      : flight(flight), left(bunch.steps), _controller(controller), _lost(bunch.lostCallback) {
+    if (controller) controller->_waiting.push_back(this);
   }
   Departures(const Departures&) = delete;
   ~Departures() {
     if (engine::GameRun::Current().IsEnding()) return;
-    int left = Left().count;
-    std::erase_if(_controller._waiting, [this](const Waiting& w) { return w.flight == _flight; });
+    if (_controller) std::erase(_controller->_waiting, this);
     try {
       for (; _lost && left > 0; --left) _lost();
     } catch (const std::exception& e) {
       engine::Log::Error("What waited for a particle failed: {}", e.what());
     }
   }
-  void Leave() { --Left().count; }
+
+  const FlightId flight;
+  int left;
 
  private:
-  Waiting& Left() { return *std::ranges::find(_controller._waiting, _flight, &Waiting::flight); }
-  ParticleController& _controller;
-  FlightId _flight;
+  engine::Ref<ParticleController> _controller;
   Callback _lost;
 };
 
@@ -171,20 +170,48 @@ ParticleController::FlightId ParticleController::StartBunch(Bunch bunch, Route r
     return 0;
   }
   FlightId flight = ++_lastFlight;
-  StartRoutine(SpawnBunchRoutine(std::move(bunch), std::move(route), flight));
+  StartRoutine(RunBunch(this, std::move(bunch), std::move(route), flight));
   return ParticlesLeft(flight) > 0 ? flight : 0;
 }
 
-engine::Routine ParticleController::SpawnBunchRoutine(Bunch bunch, Route route, FlightId flight) {
-  Departures departures(*this, flight, bunch);
-  for (int i = 0; i < bunch.steps; ++i) {
-    departures.Leave();
-    bool last = i == bunch.steps - 1;
-    Spawn(route, bunch.ImagePosition, bunch.iSprite,
-          last ? bunch.endCallback : bunch.intervalCallback, bunch.lostCallback, flight);
+engine::Routine ParticleController::RunBunch(engine::Ref<ParticleController> controller,
+                                             Bunch bunch, Route route, FlightId flight) {
+  Departures departures(controller, flight, bunch);
+  while (controller && departures.left > 0) {
+    bool last = --departures.left == 0;
+    controller->Spawn(route, bunch.ImagePosition, bunch.iSprite,
+                      last ? bunch.endCallback : bunch.intervalCallback, bunch.lostCallback,
+                      flight);
     if (bunch.spawnCallback) bunch.spawnCallback();
     co_await engine::Seconds(static_cast<double>(bunch.delay));
   }
+}
+
+engine::Routine ParticleController::SpawnBunchRoutine(Bunch bunch, eParticleTarget Target) {
+  return RunBunch(this, std::move(bunch), RouteTo(Target), ++_lastFlight);
+}
+
+engine::Routine ParticleController::SpawnBunchRoutine(Bunch bunch, SceneObject* TargetTransform) {
+  return RunBunch(this, std::move(bunch), {.target = TargetTransform}, ++_lastFlight);
+}
+
+engine::Routine ParticleController::TrySpawnOnLayerBunchRoutine(Bunch bunch,
+                                                                SceneObject* TargetTransform,
+                                                                bool customLayer,
+                                                                std::string customLayerName) {
+  return RunBunch(
+      this, std::move(bunch),
+      {.target = TargetTransform, .customLayer = customLayer, .layer = std::move(customLayerName)},
+      ++_lastFlight);
+}
+
+engine::Routine ParticleController::TrySpawnOnLayerBunchRoutine(Bunch bunch, eParticleTarget Target,
+                                                                bool customLayer,
+                                                                std::string customLayerName) {
+  Route route = RouteTo(Target);
+  route.customLayer = customLayer;
+  route.layer = std::move(customLayerName);
+  return RunBunch(this, std::move(bunch), std::move(route), ++_lastFlight);
 }
 
 // --- Queries ---
@@ -195,7 +222,7 @@ int ParticleController::CountLeft(Matches matches) const {
   for (const CurvedAnimation* particle : _particles) {
     count += particle && particle->IsFlying() && matches(particle->flight);
   }
-  for (const Waiting& w : _waiting) count += matches(w.flight) ? w.count : 0;
+  for (const Departures* d : _waiting) count += matches(d->flight) ? d->left : 0;
   return count;
 }
 

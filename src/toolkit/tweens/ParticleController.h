@@ -61,6 +61,15 @@ class ParticleController : public engine::Component {
   FlightId TrySpawnBunchOnLayer(Bunch bunch, eParticleTarget Target, bool customLayer,
                                 std::string customLayerName);
 
+  // The same, to be started by the caller on a component of its own: the bunch ends with that one,
+  // not with the controller's being switched off.
+  engine::Routine SpawnBunchRoutine(Bunch bunch, eParticleTarget Target);
+  engine::Routine SpawnBunchRoutine(Bunch bunch, engine::SceneObject* TargetTransform);
+  engine::Routine TrySpawnOnLayerBunchRoutine(Bunch bunch, engine::SceneObject* TargetTransform,
+                                              bool customLayer, std::string customLayerName);
+  engine::Routine TrySpawnOnLayerBunchRoutine(Bunch bunch, eParticleTarget Target, bool customLayer,
+                                              std::string customLayerName);
+
   // How many of a call's particles have yet to arrive, those that have yet to leave included.
   int ParticlesLeft(FlightId flight) const;
   // The same for all calls together.
@@ -88,7 +97,8 @@ class ParticleController : public engine::Component {
   FlightId Spawn(const Route& route, engine::Vec3 origin, engine::Sprite* sprite, Callback arrived,
                  Callback lost, FlightId flight);
   FlightId StartBunch(Bunch bunch, Route route);
-  engine::Routine SpawnBunchRoutine(Bunch bunch, Route route, FlightId flight);
+  static engine::Routine RunBunch(engine::Ref<ParticleController> controller, Bunch bunch,
+                                  Route route, FlightId flight);
 
   CurvedAnimation* TakeParticle(engine::RectTransform* parent);
   CurvedAnimation* CreateNewObject(engine::RectTransform* parent);
@@ -96,18 +106,13 @@ class ParticleController : public engine::Component {
   template <class Matches>
   int CountLeft(Matches matches) const;
 
-  struct Waiting {
-    FlightId flight;
-    int count;
-  };
-
   engine::Ref<CurvedAnimation> particleTemplate;
   engine::Ref<engine::RectTransform> CanvasRect;
   std::vector<engine::Ref<engine::SceneObject>> ParticleTargets;
 
   std::deque<engine::Ref<CurvedAnimation>> currencyPool;  // idle, oldest first
   std::vector<engine::Ref<CurvedAnimation>> _particles;   // all of them
-  std::vector<Waiting> _waiting;                          // bunches that still send some
+  std::vector<const Departures*> _waiting;                // bunches that still send some
   FlightId _lastFlight = 0;
 };
 

@@ -75,6 +75,7 @@ TEST_F(TextLayoutTest, BreaksLinesByTheRulesOfTheLanguage) {
       {"en", "Unbreakable", 3, {"Unbre", "akabl", "e"}},
       {"en", "a\n\nb\n", 9, {"a\n", "\n", "b\n", ""}},
       {"zh", "仓鼠来了。好", 4, {"仓鼠来", "了。好"}},
+      {"ja", "宿をクラウドに", 6, {"宿を", "クラウドに"}},
       {"ko", "방이 준비되었어요", 6, {"방이 ", "준비되었어요"}},
       {"th", "ห้องพร้อม", 3, {"ห้อง", "พร้อม"}},
   };
