@@ -37,6 +37,7 @@ class OfferwallService {
   bool CreatePlacement(const std::string&) const { return answers != Answers::WithFailure; }
   void RequestContent(const std::string& placement);
   void ShowContent(const std::string& placement);
+  bool IsOpen() const { return static_cast<bool>(_wall); }
 
   bool HasOffer() const;
   void TakeOffer();

@@ -52,9 +52,9 @@ TEST_F(MakersServerTest, KeepsAnAccount) {
 }
 
 TEST_F(MakersServerTest, FailsInEveryWayAsked) {
-  server.AddReward("gift", "Enjoy!", {{"GEMS", 5}});
+  server.AddReward("ÑAM", "Enjoy!", {{"GEMS", 5}});
   HttpRequest claim =
-      HttpRequest::PostForm(server.RewardsUrl(), {{"uuid", "d"}, {"reward", "Gift"}});
+      HttpRequest::PostForm(server.RewardsUrl(), {{"uuid", "d"}, {"reward", "ñam"}});
   const std::string sound = Fetch(claim).body;
   EXPECT_EQ(json::parse(sound)["bundles"][0]["quantity"], 5);
 

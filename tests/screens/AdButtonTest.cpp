@@ -1,6 +1,7 @@
 #include "ScreenGame.h"
 #include "engine/ui/Button.h"
 #include "inn/messages/AdMessages.h"
+#include "screens/PopUps.h"
 #include "screens/ads/AdButton.h"
 #include "services/AdNetwork.h"
 #include "toolkit/records/StatisticsController.h"
@@ -70,6 +71,22 @@ TEST_F(AdButtonTest, ATicketTakesTheAdsPlace) {
   EXPECT_EQ(log, "declined ");
   button->SetInteractable(false);
   EXPECT_FALSE(Sees("Ticket"));
+}
+
+TEST_F(AdButtonTest, ARushHourThatIsCutOffGivesItsTicketBack) {
+  economy->SetAdTicket(2);
+  PopUps::Present("RushFeverScreen")
+      ->Owner()
+      ->Find("Panel/Content/Watch")
+      ->Get<AdButton>()
+      ->OnClicked();
+  Play(1);
+  Tap("Spend");
+  Play(10);
+  EXPECT_EQ(economy->AdTicket(), 1);
+  Reopen();
+  Play(1);
+  EXPECT_EQ(economy->AdTicket(), 2);
 }
 
 TEST_F(AdButtonTest, TellsWhenThereIsNoAd) {

@@ -10,10 +10,12 @@
 #include <stdexcept>
 #include <thread>
 
+#include "engine/platform/Utf8.h"
 #include "server/Database.h"
 
 namespace server {
 
+using engine::ToLower;
 using nlohmann::json;
 
 namespace {
@@ -70,11 +72,6 @@ std::string DecodeBase64Url(std::string_view text) {
   return out;
 }
 
-std::string Lower(std::string text) {
-  for (char& c : text) c = static_cast<char>(c >= 'A' && c <= 'Z' ? c + 32 : c);
-  return text;
-}
-
 std::string TextOf(const json& object, const char* member) {
   auto found = object.is_object() ? object.find(member) : object.end();
   return found != object.end() && found->is_string() ? found->get<std::string>() : "";
@@ -129,9 +126,9 @@ struct MakersServer::Impl {
   // --- Answers; with `mutex` held ---
 
   json Claim(const std::string& code, const std::string& device) {
-    auto found = data.Run("SELECT reply, bundles, game FROM rewards WHERE code = ?", {Lower(code)});
+    auto found = data.Run("SELECT reply, bundles, game FROM rewards WHERE code = ?", {ToLower(code)});
     if (found.empty()) return Failure("unknown code");
-    data.Run("INSERT OR IGNORE INTO claims VALUES(?, ?)", {Lower(code), device});
+    data.Run("INSERT OR IGNORE INTO claims VALUES(?, ?)", {ToLower(code), device});
     return {{"success", 1},
             {"reply", found[0][0]},
             {"message", ""},
@@ -176,7 +173,7 @@ struct MakersServer::Impl {
   }
 
   Answer Redeem(const Request& request, const std::string& command) {
-    auto found = data.Run("SELECT json, isForAll FROM cheats WHERE command = ?", {Lower(command)});
+    auto found = data.Run("SELECT json, isForAll FROM cheats WHERE command = ?", {ToLower(command)});
     if (found.empty()) return Failure("unknown cheat");
     if (found[0][1].empty() && KeyOf(request.Field("dui")).empty())
       return Failure("unknown device", 403);
@@ -473,13 +470,13 @@ void MakersServer::AddReward(const std::string& code, const std::string& reply,
   }
   std::lock_guard lock(_impl->mutex);
   _impl->data.Run("INSERT OR REPLACE INTO rewards VALUES(?, ?, ?, ?)",
-                  {Lower(code), reply, list.dump(), game});
+                  {ToLower(code), reply, list.dump(), game});
 }
 
 void MakersServer::AddCheat(const std::string& command, const std::string& json, bool isForAll) {
   std::lock_guard lock(_impl->mutex);
   _impl->data.Run("INSERT OR REPLACE INTO cheats VALUES(?, ?, ?)",
-                  {Lower(command), json, isForAll ? "1" : ""});
+                  {ToLower(command), json, isForAll ? "1" : ""});
 }
 
 void MakersServer::Put(const User& user) {

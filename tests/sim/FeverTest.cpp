@@ -76,16 +76,17 @@ TEST_F(FeverTest, ARushDuringAFeverGivesAWholeNewOne) {
 }
 
 TEST_F(FeverTest, GivesBackWhatIsLeftOfABoughtOne) {
-  auto rush = [](double gems) {
-    EventBus::Instance().PublishEvent(nullptr, FeverMessages::FeverRushed{.Gems = gems});
-  };
   struct Case {
-    double paid, played, away, back;
+    FeverMessages::FeverRushed paid;
+    double played, away, gems, tickets;
   };
-  for (const Case& c : {Case{20, 0.02, 0, 20}, Case{20, 45, 0, 5}, Case{20, 45, 300, 5},
-                        Case{20, 61, 0, 0}, Case{0, 1, 0, 0}}) {
+  for (const Case& c : {Case{{.Gems = 20}, 0.02, 0, 20, 0}, Case{{.Gems = 20}, 45, 0, 5, 0},
+                        Case{{.Gems = 20}, 45, 86400, 5, 0}, Case{{.Gems = 20}, 61, 0, 0, 0},
+                        Case{{.Tickets = 1}, 45, 86400, 0, 1}, Case{{.Tickets = 1}, 61, 0, 0, 0},
+                        Case{{}, 1, 0, 0, 0}}) {
     double gems = economy->HardCurrency();
-    rush(c.paid);
+    double tickets = economy->AdTicket();
+    EventBus::Instance().PublishEvent(nullptr, c.paid);
     Play(c.played);
     framework::SaveManager::Serialize();
     platform->preferences.Flush();
@@ -98,7 +99,8 @@ TEST_F(FeverTest, GivesBackWhatIsLeftOfABoughtOne) {
       run.emplace();
       Open();
       Begin();
-      EXPECT_EQ(economy->HardCurrency(), gems + c.back) << c.played << ", " << c.away;
+      EXPECT_EQ(economy->HardCurrency(), gems + c.gems) << c.played << ", " << c.away;
+      EXPECT_EQ(economy->AdTicket(), tickets + c.tickets) << c.played << ", " << c.away;
     }
   }
 }

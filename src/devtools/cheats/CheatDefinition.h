@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -36,17 +37,26 @@ class CheatMethod {
   struct Parameter {
     std::string name;
     CheatValue example;  // of the parameter's type
+    std::optional<CheatValue> defaultValue;
+  };
+  // How a parameter is declared: "amount", or {"amount", 10} with what it usually is.
+  struct Named {
+    Named(const char* name) : name(name) {}
+    template <class T>
+    Named(const char* name, T value) : name(name), defaultValue(CheatValue(value)) {}
+    std::string name;
+    std::optional<CheatValue> defaultValue;
   };
 
   template <class... P>
   CheatMethod(std::string name, std::string guid, std::string description, void (*run)(P...),
-              std::vector<std::string> parameters = {}, bool isInternal = false)
+              std::vector<Named> parameters = {}, bool isInternal = false)
       : _name(std::move(name)),
         _guid(std::move(guid)),
         _description(std::move(description)),
         _isInternal(isInternal) {
     size_t i = 0;
-    (_parameters.push_back({parameters.at(i++), CheatValue(std::decay_t<P>())}), ...);
+    (Declare(parameters.at(i++), CheatValue(std::decay_t<P>())), ...);
     _run = [run](std::span<const CheatValue> values) {
       [&]<size_t... I>(std::index_sequence<I...>) {
         run(std::get<std::decay_t<P>>(values[I])...);
@@ -64,6 +74,11 @@ class CheatMethod {
   void Run(std::span<const CheatValue> values) const;
 
  private:
+  void Declare(Named& parameter, CheatValue example) {
+    _parameters.push_back({std::move(parameter.name), std::move(example),
+                           std::move(parameter.defaultValue)});
+  }
+
   std::string _name, _guid, _description;
   bool _isInternal;
   std::vector<Parameter> _parameters;

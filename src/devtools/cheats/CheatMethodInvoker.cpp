@@ -86,8 +86,10 @@ std::string CheatMethodInvoker::ExportMethods() {
         parameters.push_back({{"internalType", type.fullName},
                               {"type", type.name},
                               {"name", parameter.name},
-                              {"hasDefaultValue", false},
-                              {"defaultValue", ""}});
+                              {"hasDefaultValue", parameter.defaultValue.has_value()},
+                              {"defaultValue", parameter.defaultValue
+                                                   ? Write(*parameter.defaultValue)
+                                                   : std::string()}});
       }
       methods.push_back({{"classGUID", owner->Guid()},
                          {"className", owner->Name()},

@@ -139,7 +139,7 @@ void CheatsManager::SubscribeMe(const std::string& username, bool disableTokenCh
     return;
   }
   engine::DeviceFacts facts = Device().info->Facts();
-  std::string description = engine::Format("{0} ({1})", facts.model, facts.operatingSystem);
+  std::string description = engine::Format("{0} ({1})", facts.model, facts.name);
   Log::Info("DUI: {}", facts.id);
   Log::Info("Device Description: {}", description);
   Post("/game/devices",

@@ -139,7 +139,7 @@ const CheatClass s_framework("DazozevuvazadeCheats", "9D99A232-12D2-4E5C-B411-69
                                "4EC3BB66-D2A3-46C4-B4E5-90176608AC5F",
                                "Show touch points in screen. Param: With cross = true",
                                &toolkit::PointerInput::Toggle,
-                               {"withCross"},
+                               {{"withCross", true}},
                                kInternal},
                               {"OpenCCPAPopup",
                                "4ED13DC3-8578-436B-B207-66BEDFF9606B",

@@ -52,6 +52,10 @@ ENGINE_TYPE(TimeTest) {
   ENGINE_FIELDS(feedback);
   ENGINE_METHODS(SetTimer, GetPeriodNameByBlock, GetTotalDays, GetArrangedInfo, GetCurrentBlock);
 }
+ENGINE_TYPE(FacebookTracking) {
+  type.Base<engine::Component>();
+  ENGINE_METHODS(OnInit, OnHide);
+}
 ENGINE_TYPE(LocalizationTest) {
   type.Base<engine::Component>();
   ENGINE_FIELDS(Text);
@@ -331,6 +335,17 @@ void TimeTest::GetCurrentBlock() {
   int block = framework::NTimeManager::Config()->GetCurrentTimePeriod(
       framework::NTimeManager::CurrentTime());
   Log::Info("Current block: {}, {}", block, PeriodOf(block));
+}
+
+// --- Tracking ------------------------------------------------------------------------------------
+
+void FacebookTracking::OnInit() {
+  Log::Info("FB INITIALIZED AND analitics will be activated");
+  Log::Info("FB INITIALIZED");
+}
+
+void FacebookTracking::OnHide(bool) {
+  Log::Info("NO idea WTF with this");
 }
 
 // --- Languages -----------------------------------------------------------------------------------

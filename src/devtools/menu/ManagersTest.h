@@ -98,6 +98,13 @@ class TimeTest : public engine::Component {
   engine::Ref<engine::Label> feedback;
 };
 
+// Takes the calls of a social network's tracker, and logs them.
+class FacebookTracking : public engine::Component {
+ public:
+  void OnInit();
+  void OnHide(bool isGameShown);
+};
+
 // Shows a text in any language and look.
 class LocalizationTest : public engine::Component {
  public:

@@ -43,6 +43,7 @@ enum class ScreenOrientation {
 struct DeviceFacts {
   std::string id;  // made once, then kept
   std::string model;
+  std::string name;  // as its owner calls it
   std::string operatingSystem;
   float battery = -1;  // 0..1, or -1 when unknown
   int memoryMegabytes = 0;

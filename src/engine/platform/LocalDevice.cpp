@@ -1,6 +1,7 @@
 #include "engine/platform/LocalDevice.h"
 
 #include <SDL.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <random>
@@ -48,6 +49,8 @@ LocalDeviceInfo::LocalDeviceInfo(Preferences& preferences) {
     preferences.SetText(kDeviceIdKey, facts.id);
   }
   facts.model = "Desktop";
+  char name[256] = {};
+  if (gethostname(name, sizeof name - 1) == 0) facts.name = name;
   facts.operatingSystem = SDL_GetPlatform();
   facts.memoryMegabytes = SDL_GetSystemRAM();
 }

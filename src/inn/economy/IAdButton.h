@@ -12,6 +12,8 @@ class IAdButton {
   struct Calls {
     std::function<void()> confirmationTriggered, confirmationClosed, preAdStarted;
     std::function<void(bool completed)> adCompleted;
+    // Called in its place if a ticket was spent. Without it a ticket counts as an ad that was seen.
+    std::function<void()> ticketSpent;
   };
 
   virtual ~IAdButton() = default;

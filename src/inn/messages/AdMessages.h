@@ -36,6 +36,7 @@ struct AdTicketRequested : toolkit::IEvent {
   std::function<void()> ConfirmationClosedCallback;
   std::function<void()> PreAdStartedCallback;
   std::function<void(bool completed)> AdCompletedCallback;
+  std::function<void()> TicketSpentCallback;  // if set, in place of the former
   inn::AdType AdType = inn::AdType::Megaphone;
   inn::AdCategory AdCategory = inn::AdCategory::Rewarded;
 };

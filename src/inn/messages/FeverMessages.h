@@ -21,9 +21,10 @@ struct FeverMessages {
   struct FeverFinished : toolkit::IEvent {};
   struct CooldownStarted : toolkit::IEvent {};
   struct CooldownFinished : toolkit::IEvent {};
-  // The player paid for a fever now.
+  // The player paid for a fever now; both are 0 for an advertisement.
   struct FeverRushed : toolkit::IEvent {
-    double Gems = 0;  // 0 for an advertisement
+    double Gems = 0;
+    double Tickets = 0;
   };
   // Asks for the price of that. The answer comes before the publishing returns.
   struct FeverRushCostRequested : toolkit::IEvent {

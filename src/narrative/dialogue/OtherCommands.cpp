@@ -10,6 +10,7 @@
 #include "narrative/dialogue/TovraFlowchart.h"
 #include "online/TNAnalyticsAdapter.h"
 #include "services/CCPA.h"
+#include "services/OfferwallService.h"
 #include "toolkit/audio/ToolAudioManager.h"
 #include "toolkit/camera/CameraDrag.h"
 
@@ -169,18 +170,23 @@ void ShowAd::OnEnter() {
                            }},
                           placement);
   } else if (ads && AdMode == DialogueAd::Offerwall && !services::CCPA::isMinor()) {
-    ads->ShowOfferwall({this, [goOn] { goOn(); }});
-    StartRoutine(GoOnAnyway());
+    _hasOfferwallAnswered = false;
+    ads->ShowOfferwall({this, [this] { _hasOfferwallAnswered = true; }});
+    StartRoutine(SeeOfferwall());
   } else {
     goOn();
   }
 }
 
-// The sponsors say nothing when they have nothing to offer.
-engine::Routine ShowAd::GoOnAnyway() {
+engine::Routine ShowAd::SeeOfferwall() {
+  // The sponsors say nothing when they have nothing to offer.
   constexpr double kPatience = 5;
   auto goOn = Continuation();
-  co_await engine::Seconds(kPatience);
+  double patienceEnds = engine::Time::SinceStartup() + kPatience;
+  co_await engine::Until([this, patienceEnds] {
+    return _hasOfferwallAnswered || engine::Time::SinceStartup() >= patienceEnds;
+  });
+  co_await engine::Until([] { return !engine::State<services::OfferwallService>().IsOpen(); });
   goOn();
 }
 

@@ -127,7 +127,8 @@ class ShowAd final : public flowkit::Command {
  private:
   ENGINE_DESCRIBED(ShowAd);
   std::string Placement() const;
-  engine::Routine GoOnAnyway();
+  // Goes on once the player has closed it.
+  engine::Routine SeeOfferwall();
 
   DialogueAd AdMode = DialogueAd::Interstitial;
   bool placementNameAuto = false;
@@ -135,6 +136,8 @@ class ShowAd final : public flowkit::Command {
   flowkit::BooleanData Completed;
   flowkit::StringData PlacementNameReturn, RewardNameReturn;
   flowkit::IntegerData RewardReturn;
+
+  bool _hasOfferwallAnswered = false;
 };
 
 class BlockCamera final : public flowkit::Command {

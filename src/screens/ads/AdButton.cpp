@@ -37,6 +37,7 @@ void AdButton::OnClicked() {
   request.ConfirmationClosedCallback = calls.confirmationClosed;
   request.PreAdStartedCallback = calls.preAdStarted;
   request.AdCompletedCallback = calls.adCompleted;
+  request.TicketSpentCallback = calls.ticketSpent;
   request.AdType = _adType;
   request.AdCategory = _adCategory;
   toolkit::EventBus::Instance().PublishEvent(this, request);

@@ -48,6 +48,11 @@ void AdTicketConfirmationView::Play(bool bypass) {
   inn::AdTicketRequested request = *std::exchange(_request, std::nullopt);
   PopUps::Close(_screen);
   if (request.PreAdStartedCallback) request.PreAdStartedCallback();
+  if (bypass && request.TicketSpentCallback) {
+    request.AdCompletedCallback = [spent = std::move(request.TicketSpentCallback)](bool) {
+      spent();
+    };
+  }
   inn::AdsControllerBridge::ShowGeneralAd(
       request.AdCompletedCallback, engine::EnumName(request.AdType), request.AdCategory, bypass);
 }

@@ -18,8 +18,8 @@ ENGINE_TYPE(RushFeverAdView) {
 
 namespace {
 
-void Rush(const char* costType, double gems) {
-  EventBus::Instance().PublishEvent(nullptr, FeverMessages::FeverRushed{.Gems = gems});
+void Rush(const char* costType, const FeverMessages::FeverRushed& paid) {
+  EventBus::Instance().PublishEvent(nullptr, paid);
   online::TNAnalyticsAdapter::SendGameEvent("RushFeverConfirmed", {{"CostType", costType}});
 }
 
@@ -40,12 +40,13 @@ void RushFeverAdView::Offer(double cost) {
   _adButton->Initialize({.preAdStarted = PopUps::Closing(*this),
                          .adCompleted =
                              [](bool completed) {
-                               if (completed) Rush("Ad", 0);
-                             }},
+                               if (completed) Rush("Ad", {});
+                             },
+                         .ticketSpent = [] { Rush("Ad", {.Tickets = 1}); }},
                         _adType, inn::AdCategory::Rewarded);
   _purchaseButton->SetButton(
       inn::CurrencyType::HardCurrency, cost, ButtonPurchase::PurchaseMode::Confirm,
-      [cost](inn::CurrencyType) { Rush("HardCurrency", cost); }, nullptr);
+      [cost](inn::CurrencyType) { Rush("HardCurrency", {.Gems = cost}); }, nullptr);
 }
 
 void RushFeverAdView::OnFeverStarted(toolkit::IEventPublisher*,

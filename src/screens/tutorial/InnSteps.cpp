@@ -217,8 +217,11 @@ void TSWaitTimelineSignal::OnSignalReceived() {
 }
 
 void TSWaitTimelineSignal::ExecuteAction() {
-  if (_action) _action->ExecuteAction();
-  Done();
+  if (_action) {
+    _action->ExecuteAction();  // what it begins says when the step is over
+  } else {
+    Done();
+  }
 }
 
 void ExecuteActionMoveNavigator::ExecuteAction() {

@@ -24,7 +24,7 @@ using toolkit::TimersController;
 
 ENGINE_TYPE(FeverStateContext) {
   ENGINE_FIELDS(_currentDayVariable, _currentHordeVariable, _cooldownStartVariable, _feverDuration,
-                _rushGemsVariable, _initialGuestsTarget, _targetIncrement, _feverTimeScale,
+                _rushGemsVariable, _rushTicketsVariable, _initialGuestsTarget, _targetIncrement, _feverTimeScale,
                 _cooldownDuration, _cooldownIncrement, _initialRushCost, _rushCostIncrement,
                 _minHotelCapacity);
 }
@@ -96,11 +96,11 @@ void FeverRunningState::Enter() {
 }
 
 void FeverRunningState::OnTimerUpdated(toolkit::Timer::UpdateArgs time) {
-  _context->KeepRushGems(time.Remaining() / time.durationInSeconds);
+  _context->KeepRushPrice(time.Remaining() / time.durationInSeconds);
 }
 
 void FeverRunningState::OnTimerCompleted() {
-  _context->KeepRushGems(0);
+  _context->KeepRushPrice(0);
   _ending = _context->SetStateLater(_context->Cooldown);
 }
 
@@ -161,22 +161,31 @@ void FeverStateContext::OnRushed(toolkit::IEventPublisher*,
                                  const FeverMessages::FeverRushed& message) {
   SetState(Fever);
   _paidGems = message.Gems;
-  KeepRushGems(1);
+  _paidTickets = message.Tickets;
+  KeepRushPrice(1);
 }
 
-void FeverStateContext::KeepRushGems(double left) {
-  double gems = std::ceil(_paidGems * std::clamp(left, 0.0, 1.0));
-  if (SaveManager::GetPersistentVariable<double>(_rushGemsVariable) == gems) return;
-  SaveManager::SetPersistentVariable(_rushGemsVariable, gems);
+void FeverStateContext::KeepRushPrice(double left) {
+  auto keep = [left](const std::string& variable, double paid) {
+    double back = std::ceil(paid * std::clamp(left, 0.0, 1.0));
+    if (SaveManager::GetPersistentVariable<double>(variable) == back) return;
+    SaveManager::SetPersistentVariable(variable, back);
+  };
+  keep(_rushGemsVariable, _paidGems);
+  keep(_rushTicketsVariable, _paidTickets);
 }
 
 // A fever doesn't go on after a restart. Of one that was bought, the player gets back what was left
 // when the game ended, however long ago that was.
 void FeverStateContext::RefundInterruptedRush() {
-  auto gems = SaveManager::GetPersistentVariable<double>(_rushGemsVariable);
-  if (gems <= 0) return;
-  SaveManager::SetPersistentVariable(_rushGemsVariable, 0.0);
-  inn::RewardsManager::Instance()->ClaimReward(gems, inn::CurrencyType::HardCurrency);
+  auto refund = [](const std::string& variable, inn::CurrencyType currency) {
+    auto back = SaveManager::GetPersistentVariable<double>(variable);
+    if (back <= 0) return;
+    SaveManager::SetPersistentVariable(variable, 0.0);
+    inn::RewardsManager::Instance()->ClaimReward(back, currency);
+  };
+  refund(_rushGemsVariable, inn::CurrencyType::HardCurrency);
+  refund(_rushTicketsVariable, inn::CurrencyType::AdTicket);
 }
 
 int FeverStateContext::Horde() const {
@@ -185,8 +194,8 @@ int FeverStateContext::Horde() const {
 
 void FeverStateContext::CountFever() {
   SaveManager::SetPersistentVariable(_currentHordeVariable, Horde() + 1);
-  _paidGems = 0;
-  KeepRushGems(0);
+  _paidGems = _paidTickets = 0;
+  KeepRushPrice(0);
 }
 
 float FeverStateContext::CurrentCooldownDuration() const {

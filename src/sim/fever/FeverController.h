@@ -75,7 +75,7 @@ class FeverStateContext final : public toolkit::StateContext<FeverStateContext> 
   void CountFever();
   // Tells how much of a fever is still to come, from 1 to 0. So much of its price comes back if the
   // game ends now.
-  void KeepRushGems(double left);
+  void KeepRushPrice(double left);
 
   engine::DateTime CooldownStart() const;
   void SetCooldownStart(engine::DateTime utc);
@@ -90,7 +90,8 @@ class FeverStateContext final : public toolkit::StateContext<FeverStateContext> 
   void RefundInterruptedRush();
 
   engine::Listening _untilStop;
-  std::string _currentDayVariable, _currentHordeVariable, _cooldownStartVariable, _rushGemsVariable;
+  std::string _currentDayVariable, _currentHordeVariable, _cooldownStartVariable, _rushGemsVariable,
+      _rushTicketsVariable;
   int _feverDuration = 60;
   int _initialGuestsTarget = 50;
   int _targetIncrement = 10;
@@ -100,7 +101,7 @@ class FeverStateContext final : public toolkit::StateContext<FeverStateContext> 
   double _initialRushCost = 20;
   double _rushCostIncrement = 20;
   int _minHotelCapacity = 3;
-  double _paidGems = 0;  // for the fever that runs
+  double _paidGems = 0, _paidTickets = 0;  // for the fever that runs
 };
 
 // The inn's rush hour: listening, fever, cooldown, and again. Others follow it by FeverMessages.

@@ -49,18 +49,21 @@ void SpecialGuestsController::OnStart() {
 }
 
 engine::Routine SpecialGuestsController::SpawnRoutine() {
+  auto pause = [this] {
+    return static_cast<double>(Random::Range(_minSecondsToSpawn, _maxSecondsToSpawn));
+  };
+  co_await Seconds(pause());
   while (true) {
-    co_await Seconds(static_cast<double>(Random::Range(_minSecondsToSpawn, _maxSecondsToSpawn)));
     engine::Ref<SpecialGuestData> guest;
     while (_currentSpecial || !(guest = AnyOf(Kinds(true)))) co_await Seconds(kRetrySeconds);
     co_await ShowGuest(guest);
+    co_await Seconds(pause() + kRetrySeconds);
   }
 }
 
 engine::Routine SpecialGuestsController::ShowGuest(engine::Ref<SpecialGuestData> guest) {
-  while (!guest->ShouldSpawn(_lastTimeSpawned) || inn::Neighbours::Current().isMiniGameOpen()) {
-    co_await NextFrame();
-  }
+  while (!guest->ShouldSpawn(_lastTimeSpawned)) co_await NextFrame();
+  while (inn::Neighbours::Current().isMiniGameOpen()) co_await NextFrame();
   Spawn(guest);
 }
 
