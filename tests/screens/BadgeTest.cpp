@@ -206,7 +206,11 @@ TEST_F(HomeBadgeTest, GuestsAreNewUntilLookedAt) {
   sailor->SetUnlocked();
   Play(1);
   EXPECT_TRUE(IsMarked("Guests"));
+  auto* card = engine::Instantiate(engine::Assets::Load<SceneObject>("screens/GuestCard"), hud);
+  card->Get<ProductCatalogViewItem>()->SetGameProduct(sailor);
+  EXPECT_TRUE(card->Find("New")->IsActive());
   sailor->UnlockData().SetIsNew(false);
+  EXPECT_FALSE(card->Find("New")->IsActive());
   Play(1);
   EXPECT_FALSE(IsMarked("Guests"));
 }

@@ -17,12 +17,20 @@ void NewItemView::DisplayProperty(inn::ICatalogable* product) {
   inn::UnlockData& unlock = unlockable->UnlockData();
   if (BadgeRules::IsNewSkin(unlock)) {
     New.Invoke();
+    if (!_consumeNewAfterLoad) {
+      unlock.NewStateChanged.Add(WhileEnabled(this), &NewItemView::OnNewStateChanged);
+    }
   } else {
     if (!unlock.IsUnlocked())
       unlock.UnlockStateChanged.Add(WhileEnabled(this), &NewItemView::OnUnlocked);
     NotNew.Invoke();
   }
   if (_consumeNewAfterLoad) unlock.SetIsNew(false);
+}
+
+// The player chose it.
+void NewItemView::OnNewStateChanged(inn::UnlockData& unlock) {
+  if (!unlock.IsNew()) NotNew.Invoke();
 }
 
 void NewItemView::OnUnlocked(inn::UnlockData& unlock) {

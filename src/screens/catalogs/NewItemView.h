@@ -14,6 +14,7 @@ class NewItemView : public ItemPropertyDisplayer {
 
  private:
   ENGINE_DESCRIBED(NewItemView);
+  void OnNewStateChanged(inn::UnlockData& unlock);
   void OnUnlocked(inn::UnlockData& unlock);
 
   bool _consumeNewAfterLoad = false;  // once shown it counts as looked at
