@@ -90,6 +90,20 @@ TEST_F(HudTest, CentralMessageShowsTheLastForItsWholeTime) {
   EXPECT_FALSE(engine::FindObject("Toast"));
 }
 
+TEST_F(HudTest, TellsOnceThatNothingCanBeSaved) {
+  std::filesystem::rename(folder.path, folder.path + "-away");
+  platform->preferences.SetInt("Anything", 1);
+  EXPECT_FALSE(platform->preferences.Flush());
+  hud->SetActive(false);
+  hud->SetActive(true);
+  Play(5);
+  EXPECT_EQ(TextOf("Toast/Text"), framework::Localization::Get("HUD_NOT_SAVED"));
+  Play(8);
+  for (int i = 0; i < 20; ++i, Play(1)) EXPECT_FALSE(engine::FindObject("Toast"));
+  std::filesystem::rename(folder.path + "-away", folder.path);
+  EXPECT_TRUE(platform->preferences.Flush());
+}
+
 TEST_F(HudTest, TheRingFillsWithEachInvitation) {
   using inn::PromoteEvents;
   int invitations = 0;

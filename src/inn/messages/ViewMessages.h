@@ -28,6 +28,7 @@ struct OpenFurnitureRequested : toolkit::IEvent {
 struct OpenStatsRequested : toolkit::IEvent {};
 struct CentralMessageRequested : toolkit::IEvent {
   std::string Message;  // in the player's language
+  float Seconds = 0;    // as usual if 0
 };
 struct OpenGuideRequested : toolkit::IEvent {};
 struct OpenWorkersCatalogRequested : toolkit::IEvent {

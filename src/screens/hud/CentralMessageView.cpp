@@ -19,13 +19,13 @@ void CentralMessageView::OnDisable() {
 void CentralMessageView::OnMessageRequested(toolkit::IEventPublisher*,
                                             const inn::CentralMessageRequested& message) {
   StopAllRoutines();
-  StartRoutine(Show(message.Message));
+  StartRoutine(Show(message.Message, message.Seconds > 0 ? message.Seconds : duration));
 }
 
-engine::Routine CentralMessageView::Show(std::string message) {
+engine::Routine CentralMessageView::Show(std::string message, float seconds) {
   _txtMessage->SetText(message);
   _container->SetActive(true);
-  co_await engine::RealSeconds(static_cast<double>(duration));
+  co_await engine::RealSeconds(static_cast<double>(seconds));
   _container->SetActive(false);
 }
 

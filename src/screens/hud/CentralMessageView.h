@@ -15,7 +15,7 @@ class CentralMessageView final : public engine::Component {
  private:
   ENGINE_DESCRIBED(CentralMessageView);
   void OnMessageRequested(toolkit::IEventPublisher*, const inn::CentralMessageRequested& message);
-  engine::Routine Show(std::string message);
+  engine::Routine Show(std::string message, float seconds);
 
   engine::Ref<engine::Label> _txtMessage;
   engine::Ref<engine::SceneObject> _container;

@@ -5,13 +5,14 @@
 
 namespace screens {
 
-// Tells the player, again and again, when progress can't be stored for long.
+// Tells the player, once, when progress can't be stored.
 class SaveWarning : public engine::Component, public toolkit::IEventPublisher {
  public:
-  void OnStart() override { StartRoutine(Watch()); }
+  void OnEnable() override { StartRoutine(Watch()); }
 
  private:
   engine::Routine Watch();
+  bool _hasTold = false;
 };
 
 }  // namespace screens
