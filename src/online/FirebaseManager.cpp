@@ -299,19 +299,28 @@ void FirebaseManager::AuthStateChanged() {
   GetToken();
 }
 
-void FirebaseManager::GetToken() {
+void FirebaseManager::GetToken(const std::function<void()>& onFailure) {
   Info("GetToken");
+  auto fail = [onFailure] {
+    if (onFailure) onFailure();
+  };
   auto user = firebaseUser();
-  if (!user || !IsEnabled()) return Warning("Nobody is signed in");
-  auto take = [user](FirebaseManager& self, const SignInResult& result, const std::string& token) {
+  if (!user || !IsEnabled()) {
+    Warning("Nobody is signed in");
+    return fail();
+  }
+  auto take = [user, fail](FirebaseManager& self, const SignInResult& result,
+                           const std::string& token) {
     if (user != firebaseUser()) return;
     if (result.cancelled) {
       Warning("TokenAsync was canceled.");
-      return self.AuthOnSignInCancel.Invoke();
+      self.AuthOnSignInCancel.Invoke();
+      return fail();
     }
     if (!result.Succeeded()) {
       Warning("TokenAsync encountered an error: {}", result.message);
-      return self.AuthOnSignInFailure.Invoke();
+      self.AuthOnSignInFailure.Invoke();
+      return fail();
     }
     GraphqlServices::AuthToken() = token;
     CloudManager::Instance();

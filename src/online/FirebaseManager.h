@@ -58,8 +58,9 @@ class FirebaseManager : public Singleton<FirebaseManager> {
   void ChangePass(const std::string& emailAddress, const std::string& msg);
   void SignOut();
   void DeleteAccount();
-  // Fetches the proof of who is signed in for `GraphqlServices`, and then tells `AuthOnSignIn`.
-  void GetToken();
+  // Fetches the proof of who is signed in for `GraphqlServices`, and then tells `AuthOnSignIn`;
+  // without a proof, `onFailure`.
+  void GetToken(const std::function<void()>& onFailure = {});
   void CallSignInCloud();
   // Whether accounts can be used: not by a minor, nor before the services run. If not, `failure`
   // and `OnFailedMSG` are raised in a later frame.

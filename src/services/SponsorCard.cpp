@@ -31,6 +31,7 @@ ENGINE_TYPE(SponsorCard) {
   type.Field("countdown", &SponsorCard::_countdown);
   type.Field("picture", &SponsorCard::_picture);
   type.Field("ring", &SponsorCard::_ring);
+  type.Field("timer", &SponsorCard::_timer);
   ENGINE_METHODS(Close, Look);
 }
 
@@ -62,7 +63,7 @@ engine::Routine SponsorCard::Play(float delay, float seconds) {
                                                       .instanceId = "0",
                                                       .revenue = kRevenue});
 
-  _ring->Owner()->SetActive(_pays);
+  _timer->SetActive(_pays);
   float left = seconds;
   while (left > 0) {
     _countdown->SetText(engine::ToText(static_cast<int>(std::ceil(left))));

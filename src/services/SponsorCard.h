@@ -40,6 +40,7 @@ class SponsorCard final : public engine::Component {
   engine::Ref<engine::CanvasGroup> _group;
   engine::Ref<engine::Label> _title, _message, _countdown;
   engine::Ref<engine::Picture> _picture, _ring;
+  engine::Ref<engine::SceneObject> _timer;  // with the ring and the countdown
 
   bool _pays = false;
   bool _isOpen = false;

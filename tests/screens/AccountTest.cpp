@@ -1,4 +1,5 @@
 #include "ScreenGame.h"
+#include "engine/platform/Files.h"
 #include "engine/platform/LocalDevice.h"
 #include "engine/ui/InputField.h"
 #include "framework/save/SaveManager.h"
@@ -179,6 +180,18 @@ TEST_F(AccountTest, ShowsTheStartOfAnEndlessSave) {
   auto rows = FindObject("SaveConflict")->GetAllInChildren<ItemDifferenceView>();
   EXPECT_GT(rows.size(), 2u);
   EXPECT_LT(rows.size(), 100u);
+}
+
+TEST_F(AccountTest, SaysAtOnceThatTheCloudCannotBeOpened) {
+  Use("phone");
+  OpenAccount();
+  Create();
+  std::filesystem::remove_all(folder.path + "/cloud");
+  engine::WriteFile(folder.path + "/cloud", "in the way");
+  Use("phone");
+  OpenAccount();
+  Press("CloudSave/Upload");
+  EXPECT_EQ(Message("CloudSave"), framework::Localization::Get("CLOUD_FAILED"));
 }
 
 TEST_F(AccountTest, WaitsForANetwork) {

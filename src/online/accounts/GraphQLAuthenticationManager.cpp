@@ -20,8 +20,11 @@ void GraphQLAuthenticationManager::GetCurrentUser(bool createIfNotFound, Done on
                                                   Done onFailed) {
   auto* service = GraphqlServices::Instance();
   if (!service) return Call(onFailed);
-  // The sign-in that follows the token asks again.
-  Done onNoAnswer = GraphqlServices::AuthToken().empty() ? Done() : onFailed;
+  if (GraphqlServices::AuthToken().empty()) {
+    // The sign-in that follows the token asks again.
+    auto* manager = FirebaseManager::Existing();
+    return manager ? manager->GetToken(onFailed) : Call(onFailed);
+  }
   auto take = [=](const User& user) {
     Info(" -- Cloud Data DOWNLOADED --: {}", user.uid);
     CloudManager::Instance()->currentUser = user;
@@ -40,7 +43,7 @@ void GraphQLAuthenticationManager::GetCurrentUser(bool createIfNotFound, Done on
     Info("user not found, need to create");
     CreateGraphqlUser([=, this] { GetCurrentUser(false, onSuccess, onFailed); }, onFailed);
   };
-  service->CurrentUserQuery(take, create, onNoAnswer);
+  service->CurrentUserQuery(take, create, onFailed);
 }
 
 void GraphQLAuthenticationManager::CreateGraphqlUser(Done onSuccess, Done onFailed) {
