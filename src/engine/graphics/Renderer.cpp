@@ -17,7 +17,9 @@ namespace engine {
 namespace {
 
 constexpr int64_t kIdleFrames = 30 * 60;
-constexpr int kRowsAFrame = 128;  // many GPUs leave it to the processor to unpack them
+// Many GPUs leave it to the processor to unpack them.
+constexpr int kRowsAFrame = 128;
+constexpr int kMostRowsAFrame = 512;  // when somebody already draws the page
 
 // Render targets are drawn upside down, so that their first row is the top one like any texture's.
 constexpr const char* kVertexShader = R"(
@@ -190,6 +192,14 @@ size_t BytesOf(const TextureState& page) {
   return full + full / 4;
 }
 
+/// To the texture that is bound. The smaller level, 1, lies behind all of the other.
+void SendRows(const TextureState& page, int level, int top, int end) {
+  int width = page.width >> level, height = end - top;
+  const uint8_t* data = page.sending.data() + level * page.width * page.height;
+  glCompressedTexSubImage2D(GL_TEXTURE_2D, level, 0, top, width, height,
+                            GL_COMPRESSED_RGBA8_ETC2_EAC, width * height, data + width * top);
+}
+
 struct PixelRect {
   int x, y, width, height;
 };
@@ -222,7 +232,9 @@ struct Renderer::Gl {
   void EmptyBin();
   void Want(TextureState& page);
   void TendPages();
+  void BindPage(TextureState& page);
   void UploadPage(TextureState& page, int rows);
+  void ShowPage(TextureState& page);
   void Upload(TextureState& texture);
   void UploadMesh(const DrawList& list);
   void BindTexture(int unit, const Texture* texture);
@@ -308,8 +320,8 @@ void Renderer::Gl::TendPages() {
   });
 }
 
-/// Sends the next rows; those of the smaller level lie behind them all.
-void Renderer::Gl::UploadPage(TextureState& page, int rows) {
+/// With room for all of it, and what is to be sent.
+void Renderer::Gl::BindPage(TextureState& page) {
   glActiveTexture(GL_TEXTURE0 + Batch::kMaxTextures);
   if (page.sending.empty()) {
     page.sending = page.loading.get();
@@ -326,23 +338,37 @@ void Renderer::Gl::UploadPage(TextureState& page, int rows) {
   } else {
     glBindTexture(GL_TEXTURE_2D, page.gpu.Name());
   }
+}
+
+/// Sends the next rows.
+void Renderer::Gl::UploadPage(TextureState& page, int rows) {
+  BindPage(page);
   int end = std::min(page.height, page.sentRows + rows);
-  const uint8_t* data = page.sending.data();
-  for (int level = 0; level < 2; ++level) {
-    int width = page.width >> level, top = page.sentRows >> level, height = (end >> level) - top;
-    glCompressedTexSubImage2D(GL_TEXTURE_2D, level, 0, top, width, height,
-                              GL_COMPRESSED_RGBA8_ETC2_EAC, width * height, data + width * top);
-    data += page.width * page.height;
-  }
+  SendRows(page, 0, page.sentRows, end);
+  if (!page.isHalfSize) SendRows(page, 1, page.sentRows / 2, end / 2);
   page.sentRows = end;
-  if (end == page.height) page.sending = {};
+  if (end < page.height) return;
+  page.sending = {};
+  if (std::exchange(page.isHalfSize, false)) {
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL, 0);
+  }
+}
+
+/// For a page that is drawn now: what is left of it, or at first the smaller level.
+void Renderer::Gl::ShowPage(TextureState& page) {
+  if (page.isHalfSize) return;
+  BindPage(page);
+  if (page.height - page.sentRows <= kMostRowsAFrame) return UploadPage(page, page.height);
+  SendRows(page, 1, page.sentRows / 2, page.height / 2);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL, 1);
+  page.isHalfSize = true;
 }
 
 void Renderer::Gl::Upload(TextureState& t) {
   bool exists = t.gpu.BelongsTo(bin);
   if (t.load) {
     Want(t);
-    if (!t.gpu.Name() || !t.sending.empty()) UploadPage(t, t.height);
+    if (!t.gpu.Name() || !t.sending.empty()) ShowPage(t);
     return;
   }
   if (exists && t.patches.empty()) return;

@@ -39,6 +39,7 @@ void TextureState::Load() {
 void TextureState::Drop() {
   gpu = {};
   sending = {};
+  isHalfSize = false;
 }
 
 Texture::Texture(Image image, TextureOptions options)

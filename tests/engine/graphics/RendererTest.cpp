@@ -323,17 +323,21 @@ TEST_F(RendererTest, CompressedPicturesLookAsDrawn) {
   EXPECT_LT(std::sqrt(error / (kSize * kSize * 4)), 3);
 }
 
-// Asked for ahead, a page is sent part by part; whoever draws it in between sees all of it.
+// A page is sent part by part; whoever draws it in between sees all of it, if at half the size.
 TEST_F(RendererTest, PagesAreWholeWheneverTheyAreDrawn) {
-  constexpr int kWidth = 8, kHeight = 512;
-  atlas::Image rows(kWidth, kHeight);
+  constexpr int kWidth = 8, kHeight = 1024;
+  atlas::Image rows(kWidth, kHeight), half(kWidth / 2, kHeight / 2);
   for (int y = 0; y < kHeight; ++y) {
-    for (int x = 0; x < kWidth; ++x) rows.At(x, y) = y / 64 % 2 ? 0xffff0000 : 0xff0000ff;
+    for (int x = 0; x < kWidth; ++x) {
+      half.At(x / 2, y / 2) = rows.At(x, y) = y / 64 % 2 ? 0xffff0000 : 0xff0000ff;
+    }
   }
   std::vector<uint8_t> blocks(kWidth * kHeight);
   atlas::EncodeEtc2(rows, 0, kHeight / 4, blocks);
-  blocks.resize(kWidth * kHeight * 5 / 4);
-  for (int framesAhead : {1, 2, 10}) {
+  std::vector<uint8_t> smaller(kWidth * kHeight / 4);
+  atlas::EncodeEtc2(half, 0, kHeight / 8, smaller);
+  blocks.insert(blocks.end(), smaller.begin(), smaller.end());
+  for (int framesAhead : {1, 2, 5, 20}) {
     std::latch isLoaded(1);
     Texture texture(kWidth, kHeight, [&] {
       isLoaded.wait();
@@ -348,13 +352,17 @@ TEST_F(RendererTest, PagesAreWholeWheneverTheyAreDrawn) {
     for (int i = 1; i < framesAhead; ++i) renderer.Draw(nothing);
     RenderTarget target(kWidth, kHeight);
     list.Clear();
-    list.BeginView({Mat4::Ortho(0, 8, 0, 512, -1, 1), {}, &target, Color{0, 0, 0, 0}});
-    list.AddQuad(&texture, {Vec3{0, 0}, {8, 0}, {8, 512}, {0, 512}}, {0, 0, 1, 1}, {});
-    Draw();
-    Image shown = renderer.Read(target);
-    for (int y = 32; y < kHeight; y += 64) {
-      EXPECT_EQ(shown.At(4, y)[0] > 200, rows.At(4, y) == 0xff0000ff) << framesAhead << ": " << y;
-      EXPECT_EQ(shown.At(4, y)[2] > 200, rows.At(4, y) == 0xffff0000) << framesAhead << ": " << y;
+    list.BeginView({Mat4::Ortho(0, 8, 0, kHeight, -1, 1), {}, &target, Color{0, 0, 0, 0}});
+    list.AddQuad(&texture, {Vec3{0, 0}, {8, 0}, {8, kHeight}, {0, kHeight}}, {0, 0, 1, 1}, {});
+    for (int drawn = 0; drawn < 12; ++drawn) {
+      Draw();
+      Image shown = renderer.Read(target);
+      int wrong = 0;
+      for (int y = 32; y < kHeight; y += 64) {
+        wrong += (shown.At(4, y)[0] > 200) != (rows.At(4, y) == 0xff0000ff);
+        wrong += (shown.At(4, y)[2] > 200) != (rows.At(4, y) == 0xffff0000);
+      }
+      EXPECT_EQ(wrong, 0) << framesAhead << " ahead, drawn " << drawn;
     }
   }
 }
