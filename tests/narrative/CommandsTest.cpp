@@ -9,6 +9,7 @@
 #include "narrative/dialogue/StoreCommands.h"
 #include "narrative/dialogue/TovraTextFx.h"
 #include "screens/tutorial/BWTutorialBlock.h"
+#include "services/OfferwallService.h"
 #include "toolkit/records/StatisticsController.h"
 
 namespace narrative {
@@ -213,6 +214,20 @@ TEST_F(CommandsTest, GoOnWithoutAnAd) {
                          R"("Seen = True")");
   EXPECT_FALSE(play->IsPlaying());
   EXPECT_FALSE(play->GetValue<bool>("Seen"));
+}
+
+TEST_F(CommandsTest, GoOnOnceTheOfferwallIsClosed) {
+  std::ofstream(folder.path + "/assets/templates/Tools.json") << R"({
+    "Tovra": {"adsManager": "Ads"}, "children": [{"name": "Ads", "template": "framework/Ads"}]})";
+  engine::Instantiate(engine::Assets::Load<SceneObject>("Tools"));
+  platform->preferences.SetInt("PlayerAge", 30);
+  Wait(0.1);
+  Flowchart* play = Play(R"({"$type": "ShowAd", "AdMode": "Offerwall"})");
+  Wait(8);
+  EXPECT_TRUE(play->IsPlaying());
+  engine::FindFirst<services::OfferwallCard>()->Close();
+  Wait(0.1);
+  EXPECT_FALSE(play->IsPlaying());
 }
 
 TEST_F(CommandsTest, TypeDancingLetters) {
