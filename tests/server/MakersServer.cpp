@@ -126,7 +126,8 @@ struct MakersServer::Impl {
   // --- Answers; with `mutex` held ---
 
   json Claim(const std::string& code, const std::string& device) {
-    auto found = data.Run("SELECT reply, bundles, game FROM rewards WHERE code = ?", {ToLower(code)});
+    auto found =
+        data.Run("SELECT reply, bundles, game FROM rewards WHERE code = ?", {ToLower(code)});
     if (found.empty()) return Failure("unknown code");
     data.Run("INSERT OR IGNORE INTO claims VALUES(?, ?)", {ToLower(code), device});
     return {{"success", 1},
@@ -173,7 +174,8 @@ struct MakersServer::Impl {
   }
 
   Answer Redeem(const Request& request, const std::string& command) {
-    auto found = data.Run("SELECT json, isForAll FROM cheats WHERE command = ?", {ToLower(command)});
+    auto found =
+        data.Run("SELECT json, isForAll FROM cheats WHERE command = ?", {ToLower(command)});
     if (found.empty()) return Failure("unknown cheat");
     if (found[0][1].empty() && KeyOf(request.Field("dui")).empty())
       return Failure("unknown device", 403);

@@ -75,8 +75,8 @@ class CheatMethod {
 
  private:
   void Declare(Named& parameter, CheatValue example) {
-    _parameters.push_back({std::move(parameter.name), std::move(example),
-                           std::move(parameter.defaultValue)});
+    _parameters.push_back(
+        {std::move(parameter.name), std::move(example), std::move(parameter.defaultValue)});
   }
 
   std::string _name, _guid, _description;

@@ -83,13 +83,13 @@ std::string CheatMethodInvoker::ExportMethods() {
       Json parameters = Json::array();
       for (const CheatMethod::Parameter& parameter : method.Parameters()) {
         const CheatType& type = CheatType::Of(parameter.example);
-        parameters.push_back({{"internalType", type.fullName},
-                              {"type", type.name},
-                              {"name", parameter.name},
-                              {"hasDefaultValue", parameter.defaultValue.has_value()},
-                              {"defaultValue", parameter.defaultValue
-                                                   ? Write(*parameter.defaultValue)
-                                                   : std::string()}});
+        parameters.push_back(
+            {{"internalType", type.fullName},
+             {"type", type.name},
+             {"name", parameter.name},
+             {"hasDefaultValue", parameter.defaultValue.has_value()},
+             {"defaultValue",
+              parameter.defaultValue ? Write(*parameter.defaultValue) : std::string()}});
       }
       methods.push_back({{"classGUID", owner->Guid()},
                          {"className", owner->Name()},

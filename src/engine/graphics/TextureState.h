@@ -38,7 +38,7 @@ struct TextureState {
   std::vector<uint8_t> sending;  // loaded, but not all on the GPU yet
   int sentRows = 0;
   bool isHalfSize = false;  // drawn at half the size until all is sent
-  int64_t lastUse = 0;  // in frames of the renderer
+  int64_t lastUse = 0;      // in frames of the renderer
 
   /// The pages that were asked for. Empty as long as nothing draws.
   static inline std::vector<TextureState*> s_pages;

@@ -84,7 +84,8 @@ void LocalShareSheet::Open(SharedContent content, std::function<void(bool)> clos
 
 std::string LocalPhotoAlbum::Save(const std::string& name, std::string_view png) {
   for (int number = 1;; ++number) {
-    std::string path = folder + "/" + name + (number > 1 ? " " + std::to_string(number) : "") + ".png";
+    std::string path =
+        folder + "/" + name + (number > 1 ? " " + std::to_string(number) : "") + ".png";
     if (std::filesystem::exists(path)) continue;
     if (!WriteFile(path, png)) return "";
     Log::Info("Photo: {}", path);

@@ -22,9 +22,8 @@ engine::Routine SaveWarning::Watch() {
     if (failing == 0) _hasTold = false;
     if (failing < kPatience || std::exchange(_hasTold, true)) continue;
     toolkit::EventBus::Instance().PublishEvent(
-        this,
-        inn::CentralMessageRequested{.Message = framework::Localization::Get("HUD_NOT_SAVED"),
-                                     .Seconds = kReadingTime});
+        this, inn::CentralMessageRequested{.Message = framework::Localization::Get("HUD_NOT_SAVED"),
+                                           .Seconds = kReadingTime});
   }
 }
 

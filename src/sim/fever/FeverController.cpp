@@ -24,9 +24,9 @@ using toolkit::TimersController;
 
 ENGINE_TYPE(FeverStateContext) {
   ENGINE_FIELDS(_currentDayVariable, _currentHordeVariable, _cooldownStartVariable, _feverDuration,
-                _rushGemsVariable, _rushTicketsVariable, _initialGuestsTarget, _targetIncrement, _feverTimeScale,
-                _cooldownDuration, _cooldownIncrement, _initialRushCost, _rushCostIncrement,
-                _minHotelCapacity);
+                _rushGemsVariable, _rushTicketsVariable, _initialGuestsTarget, _targetIncrement,
+                _feverTimeScale, _cooldownDuration, _cooldownIncrement, _initialRushCost,
+                _rushCostIncrement, _minHotelCapacity);
 }
 
 ENGINE_TYPE(FeverController) {
@@ -170,6 +170,7 @@ void FeverStateContext::KeepRushPrice(double left) {
     double back = std::ceil(paid * std::clamp(left, 0.0, 1.0));
     if (SaveManager::GetPersistentVariable<double>(variable) == back) return;
     SaveManager::SetPersistentVariable(variable, back);
+    if (back == 0) SaveManager::SaveThisFrame();  // or a kill would pay for what was used
   };
   keep(_rushGemsVariable, _paidGems);
   keep(_rushTicketsVariable, _paidTickets);
