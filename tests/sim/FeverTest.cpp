@@ -105,6 +105,31 @@ TEST_F(FeverTest, GivesBackWhatIsLeftOfABoughtOne) {
   }
 }
 
+TEST_F(FeverTest, GivesBackWhatPassesInTheBackground) {
+  double gems = economy->HardCurrency();
+  EventBus::Instance().PublishEvent(nullptr, FeverMessages::FeverRushed{.Gems = 20});
+  Play(15);
+  for (double back : {10, 15}) {
+    run->Pause(true);
+    platform->Manual()->SetUtcNow(platform->clock->UtcNow().AddSeconds(30));
+    run->Pause(false);
+    Play(0.1);
+    EXPECT_EQ(economy->HardCurrency(), gems + back);
+  }
+}
+
+TEST_F(FeverTest, NeverGivesBackMoreThanWasPaid) {
+  double gems = economy->HardCurrency();
+  EventBus::Instance().PublishEvent(nullptr, FeverMessages::FeverRushed{.Gems = 20});
+  for (double change : {50, -50, 50, -50, 50}) {
+    run->Pause(true);
+    platform->Manual()->SetUtcNow(platform->clock->UtcNow().AddSeconds(change));
+    run->Pause(false);
+    Play(0.1);
+  }
+  EXPECT_LE(economy->HardCurrency(), gems + 20);
+}
+
 TEST_F(FeverTest, GoesOnCoolingWhileTheGameIsClosed) {
   Rush();
   Reopen();

@@ -144,7 +144,7 @@ void FeverStateContext::Initialize() {
     SaveManager::SetPersistentVariable(_currentHordeVariable, 0);
     SaveManager::SetPersistentVariable(_currentDayVariable, today);
   }
-  RefundInterruptedRush();
+  RefundMissedRush();
   if (IsCooldownExpired()) {
     SetState(Listening);
   } else {
@@ -162,13 +162,15 @@ void FeverStateContext::OnRushed(toolkit::IEventPublisher*,
   SetState(Fever);
   _paidGems = message.Gems;
   _paidTickets = message.Tickets;
-  KeepRushPrice(1);
+  SaveManager::SetPersistentVariable(_rushGemsVariable, _paidGems);
+  SaveManager::SetPersistentVariable(_rushTicketsVariable, _paidTickets);
 }
 
 void FeverStateContext::KeepRushPrice(double left) {
   auto keep = [left](const std::string& variable, double paid) {
     double back = std::ceil(paid * std::clamp(left, 0.0, 1.0));
-    if (SaveManager::GetPersistentVariable<double>(variable) == back) return;
+    // Never more than before: what was given back would come again after the clock is set back.
+    if (SaveManager::GetPersistentVariable<double>(variable) <= back) return;
     SaveManager::SetPersistentVariable(variable, back);
     if (back == 0) SaveManager::SaveThisFrame();  // or a kill would pay for what was used
   };
@@ -176,17 +178,19 @@ void FeverStateContext::KeepRushPrice(double left) {
   keep(_rushTicketsVariable, _paidTickets);
 }
 
-// A fever doesn't go on after a restart. Of one that was bought, the player gets back what was left
-// when the game ended, however long ago that was.
-void FeverStateContext::RefundInterruptedRush() {
-  auto refund = [](const std::string& variable, inn::CurrencyType currency) {
-    auto back = SaveManager::GetPersistentVariable<double>(variable);
+// A fever doesn't go on after a restart, and runs out in the background. Of one that was bought,
+// the player gets back what passed unseen, however long ago that was.
+void FeverStateContext::RefundMissedRush() {
+  double left = (CooldownStart() - UtcNow()).TotalSeconds() / _feverDuration;
+  auto refund = [left](const std::string& variable, double paid, inn::CurrencyType currency) {
+    double kept = std::ceil(paid * std::clamp(left, 0.0, 1.0));
+    double back = SaveManager::GetPersistentVariable<double>(variable) - kept;
     if (back <= 0) return;
-    SaveManager::SetPersistentVariable(variable, 0.0);
+    SaveManager::SetPersistentVariable(variable, kept);
     inn::RewardsManager::Instance()->ClaimReward(back, currency);
   };
-  refund(_rushGemsVariable, inn::CurrencyType::HardCurrency);
-  refund(_rushTicketsVariable, inn::CurrencyType::AdTicket);
+  refund(_rushGemsVariable, _paidGems, inn::CurrencyType::HardCurrency);
+  refund(_rushTicketsVariable, _paidTickets, inn::CurrencyType::AdTicket);
 }
 
 int FeverStateContext::Horde() const {
@@ -230,6 +234,10 @@ void FeverController::OnStart() {
   _context.Runner = this;
   _context.Initialize();
   EventBus::Instance().SubscribeListener(this, &FeverController::OnCostRequested);
+}
+
+void FeverController::OnPause(bool paused) {
+  if (!paused && _context.CurrentState()) _context.RefundMissedRush();
 }
 
 void FeverController::OnDestroy() {

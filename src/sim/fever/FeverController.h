@@ -76,6 +76,7 @@ class FeverStateContext final : public toolkit::StateContext<FeverStateContext> 
   // Tells how much of a fever is still to come, from 1 to 0. So much of its price comes back if the
   // game ends now.
   void KeepRushPrice(double left);
+  void RefundMissedRush();
 
   engine::DateTime CooldownStart() const;
   void SetCooldownStart(engine::DateTime utc);
@@ -87,7 +88,6 @@ class FeverStateContext final : public toolkit::StateContext<FeverStateContext> 
  private:
   ENGINE_DESCRIBED(FeverStateContext);
   void OnRushed(toolkit::IEventPublisher*, const inn::FeverMessages::FeverRushed& message);
-  void RefundInterruptedRush();
 
   engine::Listening _untilStop;
   std::string _currentDayVariable, _currentHordeVariable, _cooldownStartVariable, _rushGemsVariable,
@@ -113,6 +113,7 @@ class FeverController final : public engine::Component {
   const FeverStateContext& Context() const { return _context; }
 
   void OnStart() override;
+  void OnPause(bool paused) override;
   void OnDestroy() override;
 
  private:
