@@ -79,6 +79,21 @@ TEST_F(MakersScreensTest, TheMarketKnowsWhatWasBoughtElsewhere) {
   EXPECT_FALSE(market->ItemsOnStore()[1]->IsSold());
 }
 
+TEST_F(MakersScreensTest, TheMarketTakesNoGemsForTheSameGoods) {
+  auto* market = Open("MarketScreen")->Get<MarketView>();
+  EXPECT_TRUE(engine::FindObject("Restock"));
+  for (auto* item : market->Store()->GetAllInventoryItems()) {
+    bool isShown = std::ranges::any_of(market->ItemsOnStore(), [item](auto& place) {
+      return place && place->InventoryItem() == item;
+    });
+    if (!isShown) item->SetAmount(1);
+  }
+  Back();
+  Play(1);
+  Open("MarketScreen");
+  EXPECT_FALSE(engine::FindObject("Restock"));
+}
+
 TEST_F(MakersScreensTest, TheMarketChargesWhatItShows) {
   platform->Manual()->SetUtcNow({2026, 1, 9, 23, 59, 50});  // a Friday
   economy->SetSoftCurrency(5000);
@@ -186,6 +201,14 @@ TEST_F(MakersScreensTest, OtherGamesLeadToTheStore) {
   Tap("Install");
   EXPECT_THAT(Opened(), testing::ElementsAre(testing::StartsWith("https://apps.example/"),
                                              testing::EndsWith("/android")));
+}
+
+// The list is a day old at most; a game may be left open for longer.
+TEST_F(MakersScreensTest, OnlyGamesThatAreKnownCanBeHad) {
+  Play(0.5);
+  platform->Manual()->Advance(engine::TimeSpan::FromDays(2));
+  Open("GamesScreen");
+  EXPECT_THAT(engine::FindObjects("GamesScreen/Install"), testing::IsEmpty());
 }
 
 class MakersFitTest : public MakersScreensTest, public testing::WithParamInterface<Look> {};

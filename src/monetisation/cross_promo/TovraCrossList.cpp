@@ -67,6 +67,7 @@ void TovraCrossInstallButton::InstallGame() {
 
 void TovraCrossSceneNode::Refresh() {
   if (!_game) return;
+  Owner()->SetActive(true);
   if (storeIcon) storeIcon->Setgame(*_game);
   if (gameName) gameName->Setgame(*_game);
   if (installButton) installButton->Setgame(*_game);

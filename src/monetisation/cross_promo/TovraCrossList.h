@@ -64,7 +64,7 @@ class TovraCrossInstallButton final : public engine::Component, public GameView 
   engine::Ref<engine::Button> _button;
 };
 
-// One entry; each of its parts may be missing.
+// One entry, seen once it has a game; each of its parts may be missing.
 class TovraCrossSceneNode final : public engine::Component, public GameView {
  public:
   void Refresh() override;

@@ -41,12 +41,27 @@ void MarketView::SetUp() {
     engine::Instantiate(itemTemplate.Get(), itemsHolder)->Get<MarketItemView>()->Setup(place, this);
   }
   _nothingLeft->SetActive(!hasGoods);
-  // Nothing new would come to a player who has everything.
-  bool hasMore = !store->GetAvailableProducts(NTimeManager::CurrentTime()).empty();
-  _restockButton->SetActive(hasMore);
+  ShowRestock();
   if (const auto* service = store->GetService(_restockService)) {
     MarketPrice::Of(*service, *store).Show(*_txtRestockPrice, *_restockCurrency);
   }
+}
+
+MarketView::Place MarketView::OnBuyItem(Place item) {
+  Place sold = NStoreController::OnBuyItem(std::move(item));
+  ShowRestock();
+  return sold;
+}
+
+// Nothing new would come when all that the player lacks is on the cart already.
+void MarketView::ShowRestock() {
+  auto isOnCart = [this](const monetisation::ProductObject* product) {
+    return std::ranges::any_of(itemsOnStore, [product](const Place& place) {
+      return place && place->Index() == product->index();
+    });
+  };
+  auto offered = store->GetAvailableProducts(NTimeManager::CurrentTime());
+  _restockButton->SetActive(!std::ranges::all_of(offered, isOnCart));
 }
 
 void MarketView::OnTimeUp() {

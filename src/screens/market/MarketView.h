@@ -13,11 +13,13 @@ class MarketView final : public monetisation::NStoreController, public toolkit::
   void OnRestockClicked();
 
   void SetUp() override;
+  Place OnBuyItem(Place item) override;
   void OnTimeUp() override;
   void OnFrame() override;
 
  private:
   ENGINE_DESCRIBED(MarketView);
+  void ShowRestock();
 
   engine::Ref<engine::Label> _txtRestock, _txtRestockPrice;
   engine::Ref<engine::Picture> _restockCurrency;
