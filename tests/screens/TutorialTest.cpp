@@ -81,6 +81,25 @@ TEST_P(NewPlayer, CannotBeLocked) {
 }
 INSTANTIATE_TEST_SUITE_P(Seeds, NewPlayer, testing::Values(1u, 2u, 3u));
 
+class FirstGuest : public MonkeyGame {
+ protected:
+  FirstGuest() : MonkeyGame(1) { Open(); }
+};
+
+// While the guest is on the way, the player looks around.
+TEST_F(FirstGuest, WaitsUntilNoScreenIsOpen) {
+  Do("tap DialogInput or pointed-at until lessonsLeft = 5 within 60\n"
+     "wait until see DialogInput\n"
+     "tap DialogInput until no DialogInput\n"
+     "tap pointed-at until no pointed-at\n"
+     "tap Settings until see SettingsScreen\n"
+     "wait until see CheckIn within 60\n"
+     "wait 3\n"
+     "expect no DialogInput\n"
+     "tap SettingsScreen/Close until no SettingsScreen\n"
+     "wait until see DialogInput within 5");
+}
+
 // --- Explanations -------------------------------------------------------------------------------
 
 class Explanations : public ScreenGame {

@@ -2,6 +2,8 @@
 
 #include "engine/platform/Log.h"
 #include "flowkit/Flowchart.h"
+#include "framework/popups/PopupNavigationController.h"
+#include "framework/tools/Tovra.h"
 #include "screens/hud/InnView.h"
 #include "screens/tutorial/BWTutorialBlock.h"
 #include "toolkit/audio/LayeredMusicPlayer.h"
@@ -43,11 +45,25 @@ void BWTutorialStep::Trigger() {
     ShowTappyHand(target, _tappyHandTargetB.Find());
   }
   _isWaiting = true;
-  if (PreConditionCompleted()) Act();
+  if (PreConditionCompleted()) ActNow();
   Triggered.Invoke();
 }
 
 void BWTutorialStep::Act() {
+  StopRoutine(_returning);
+  _returning = StartRoutine(ActInInn());
+}
+
+engine::Routine BWTutorialStep::ActInInn() {
+  auto* navigation = framework::Tovra::PopUp();
+  if (navigation && navigation->IsAnyPopupOpen()) {
+    HighlightSystem::Instance()->RemoveHighlight();  // it may lie over the pop-up's buttons
+    while (navigation->IsAnyPopupOpen()) co_await engine::Seconds(0.1);
+  }
+  ActNow();
+}
+
+void BWTutorialStep::ActNow() {
   _isWaiting = false;
   if (_introFlowchart && _currentFlowchart == 0) {
     Play(_introFlowchart);
@@ -58,6 +74,7 @@ void BWTutorialStep::Act() {
 
 void BWTutorialStep::Done() {
   if (!std::exchange(_isActing, false)) return;
+  StopRoutine(_returning);
   _whileActing.End();
   StopActing();
   Finish();

@@ -44,7 +44,7 @@ class BWTutorialStep : public engine::Component {
 
  protected:
   ENGINE_DESCRIBED(BWTutorialStep);
-  // Says what is said before, then does the step's own part.
+  // Says what is said before, then does the step's own part; both once no pop-up is open.
   void Act();
   void Done();
   // Undoes what `ExecuteAction` and the wait for it did.
@@ -71,6 +71,8 @@ class BWTutorialStep : public engine::Component {
   engine::Listening _whileActing;
 
  private:
+  engine::Routine ActInInn();
+  void ActNow();
   void Play(engine::SceneObject* flowchart);
   engine::Routine Listen(engine::Ref<engine::SceneObject> flowchart);
 
@@ -78,6 +80,7 @@ class BWTutorialStep : public engine::Component {
   engine::Ref<engine::SceneObject> _speaking;
   bool _isActing = false;
   bool _isWaiting = false;
+  engine::RoutineHandle _returning;
 };
 
 // Something that a step makes happen in the inn.
