@@ -81,6 +81,17 @@ TEST_F(HouseEditorTest, TapsTakeAndConfirm) {
   EXPECT_EQ(drawer->CurrentHolder(), table);
 }
 
+TEST_F(HouseEditorTest, AWindowTakesThePlaceNearestToTheFinger) {
+  GridFurnitureHolder* window = Build("SquareWindow", {5, 8});
+  Play(0.5);
+  engine::Vec3 finger = At({5, 8}), cell = engine::Vec3(GridSystem::CellSize());
+  drawer->SelectFurniture(finger, true);
+  for (auto [way, row] : {std::pair(0.0f, 8), {0.7f, 9}, {-0.7f, 7}}) {
+    drawer->UpdatePreviewPosition(finger + engine::Vec3(cell.x, cell.y * way));
+    EXPECT_EQ(window->TemporalCell, (GridCell{6, row}));
+  }
+}
+
 // A confirmed item that is dropped where it can't be goes back.
 TEST_F(HouseEditorTest, ARefusedDropGoesBack) {
   GridFurnitureHolder* sofa = Build("CottageSofa", {1, 1});

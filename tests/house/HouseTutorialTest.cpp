@@ -51,11 +51,10 @@ class HouseTutorialTest : public engine::TestGame,
     return engine::Camera::Main()->WorldToScreen(place).XY();
   }
   static float Unit() { return static_cast<float>(GetParam().first) / 540; }
-  // `slip` is the way that a finger goes before it holds the item.
-  void Drag(Vec2 from, Vec2 to, Vec2 slip) {
+  void Drag(Vec2 from, Vec2 to) {
     Pointer::Process(0, TouchPhase::Began, from);
     // Sideways first: upwards the drawer scrolls.
-    for (Vec2 place : {from + slip * Unit(), from + Vec2{60, 0} * Unit(), (from + to) * 0.5f, to}) {
+    for (Vec2 place : {from + Vec2{60, 0} * Unit(), (from + to) * 0.5f, to}) {
       Pointer::Process(0, TouchPhase::Moved, place);
       Frame();
     }
@@ -76,9 +75,9 @@ class HouseTutorialTest : public engine::TestGame,
       };
       Vec2 from = hold(item->IsBuilt ? item->OriginCell() : item->TemporalCell);
       Vec2 to = hold(hand->PointedTo()->Get<GridFurnitureHolder>()->TemporalCell);
-      Drag(from, to + Vec2{15, 0} * Unit(), {15, 0});
+      Drag(from, to);
     } else if (target && hand->PointedTo()) {
-      Drag(OnScreen(target), OnScreen(hand->PointedTo()), {60, 0});
+      Drag(OnScreen(target), OnScreen(hand->PointedTo()));
     } else if (target) {
       Pointer::Tap(OnScreen(target));
     }

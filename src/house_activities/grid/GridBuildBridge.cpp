@@ -18,8 +18,8 @@ struct Shared {
   engine::Ref<GridBuildBridge> instance;
 };
 
-engine::Vec3 PointOf(const engine::PointerEvent& event) {
-  return engine::Camera::Main()->ScreenToPlane(event.position);
+engine::Vec3 PointOf(engine::Vec2 finger) {
+  return engine::Camera::Main()->ScreenToPlane(finger);
 }
 
 }  // namespace
@@ -50,11 +50,14 @@ void GridBuildBridge::OnCreate() {
 }
 
 void GridBuildBridge::OnGridClicked(Publisher*, const GridClicked& message) {
-  _drawer->SelectFurniture(PointOf(*message.EventData), message.UseOffset);
+  // A drag holds the item where the finger went down, not where it had moved far enough.
+  const engine::PointerEvent& event = *message.EventData;
+  _drawer->SelectFurniture(PointOf(message.UseOffset ? event.pressPosition : event.position),
+                           message.UseOffset);
 }
 
 void GridBuildBridge::OnGridDragged(Publisher*, const GridDragged& message) {
-  _drawer->UpdatePreviewPosition(PointOf(*message.EventData));
+  _drawer->UpdatePreviewPosition(PointOf(message.EventData->position));
 }
 
 void GridBuildBridge::OnGridDragEnded(Publisher*, const GridDragEnded&) {

@@ -8,11 +8,9 @@ namespace {
 
 constexpr float kSamePoint = 1e-10f;  // squared distance
 
-// The one that the item covers most.
+// The nearest one. Rows need no rounding: the item already floats half a cell above the finger.
 GridCell CellUnder(Vec3 point, const GridSkinData& skin) {
-  Vec3 cell = GridSystem::CellSize();
-  point.x += cell.x / 2;
-  if (skin.SurfaceType() == GridSystem::SurfaceType::Wall) point.y += cell.y / 2;
+  point.x += GridSystem::CellSize().x / 2;
   switch (skin.SurfaceType()) {
     case GridSystem::SurfaceType::Floor:
       return GridSystem::GetFloorShapeOrigin(point, skin.Shape());
