@@ -7,7 +7,7 @@ assets/data/Inventory/Items/, and gives them their ids. What is there is never c
 asset must keep its old names in its "unlockData", or players lose it.
 """
 import make_ids
-from make_ids import DATA, TOKEN, parse
+from make_ids import DATA, outline, parse
 
 # The collection that holds the records of a type.
 RECORDS = {
@@ -69,27 +69,15 @@ def needs():
 def append(text, start, line, indent):
     """Adds a line before the end of the list or object that opens at `start`."""
     depth = 0
-    last = start  # the end of what stands there, comments aside
-    tokens = {m.start(): m for m in TOKEN.finditer(text, start)}
-    at = start
-    while at < len(text):
-        if at in tokens:
-            if tokens[at].group(1):
-                last = tokens[at].end() - 1
-            at = tokens[at].end()
-            continue
-        if text[at] in "[{":
-            depth += 1
-        elif text[at] in "]}":
-            depth -= 1
-            if depth == 0:
-                break
-        if not text[at].isspace():
-            last = at
-        at += 1
-    comma = "" if last == start else ","
-    rest = text[last + 1:at].rstrip()
-    return f"{text[:last + 1]}{comma}{rest}\n{indent}{line}\n{indent[2:]}{text[at:]}"
+    plain = outline(text)
+    for at in range(start, len(plain)):
+        depth += (plain[at] in "[{") - (plain[at] in "]}")
+        if depth == 0:
+            break
+    last = len(plain[:at].rstrip())  # the end of what stands there, remarks aside
+    comma = "" if last == start + 1 else ","
+    rest = text[last:at].rstrip()
+    return f"{text[:last]}{comma}{rest}\n{indent}{line}\n{indent[2:]}{text[at:]}"
 
 
 def declare_variables(wanted):
@@ -131,4 +119,5 @@ if __name__ == "__main__":
     declare_variables(needed_variables)
     declare_items(needed_items)
     make_ids.variables()
+    make_ids.inventories()
     make_ids.items()

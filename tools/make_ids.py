@@ -1,10 +1,11 @@
 #!/usr/bin/env python3
 """Gives an id to everything that the save knows by one and that has none yet.
 
-Run it after adding variables to assets/data/SaveManager/CollectionsNew.json or items to
-assets/data/Inventory/Items/. Ids that are there are never changed: a player's progress hangs on
+Run it after adding variables to assets/data/SaveManager/CollectionsNew.json, or inventories or
+items to assets/data/Inventory/. Ids that are there are never changed: a player's progress hangs on
 them. New ones follow from the names, so two people who add the same thing get the same id.
 """
+import itertools
 import json
 import pathlib
 import re
@@ -29,6 +30,11 @@ def parse(text):
     return json.loads(TOKEN.sub(lambda m: m.group(1) or "", text))
 
 
+def outline(text):
+    """The text with blanks for remarks and an x for each letter in quotes."""
+    return TOKEN.sub(lambda m: ("x" if m.group(1) else " ") * len(m.group(0)), text)
+
+
 def complete(text, missing):
     """Adds to each flat object what `missing(key, object)` gives for it."""
     def add(match):
@@ -39,9 +45,11 @@ def complete(text, missing):
         fields = {k: v for k, v in missing(key, found).items() if not found.get(k)}
         if not fields:
             return match.group(0)
-        inside = match.group(0)[:-1].rstrip()
+        inside = match.group(0)[:-1]
+        end = len(outline(inside).rstrip())  # a remark may follow
         comma = "" if not found else ", "
-        return inside + comma + ", ".join(f'"{k}": {json.dumps(v)}' for k, v in fields.items()) + "}"
+        added = ", ".join(f'"{k}": {json.dumps(v)}' for k, v in fields.items())
+        return inside[:end] + comma + added + (inside[end:] if inside[end:].strip() else "") + "}"
     return FLAT.sub(add, text)
 
 
@@ -62,6 +70,18 @@ def variables():
         if "variables" in found:  # a collection without any
             return {}
         return {"id": guid("variable", next(owners), found["name"])}
+    update(file, missing)
+
+
+def inventories():
+    file = DATA / "Inventory/Inventories.json"
+    known = parse(file.read_text(encoding="utf-8"))["$assets"].values()
+    free = itertools.count(max(inventory.get("id", 0) for inventory in known) + 1)
+
+    def missing(key, found):
+        if key is None or key.startswith("$"):
+            return {}
+        return {"id": found.get("id") or next(free), "uniqueID": guid("inventory", key)}
     update(file, missing)
 
 
@@ -92,4 +112,5 @@ def items():
 
 if __name__ == "__main__":
     variables()
+    inventories()
     items()

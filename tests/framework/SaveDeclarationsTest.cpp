@@ -5,6 +5,7 @@
 #include <set>
 
 #include "TestGame.h"
+#include "engine/core/AssetStore.h"
 #include "framework/inventory/InventoryDatabase.h"
 #include "framework/save/SaveController.h"
 #include "framework/save/SaveManager.h"
@@ -44,7 +45,11 @@ TEST_F(SaveDeclarations, DefaultsAreValuesOfTheirTypes) {
 TEST_F(SaveDeclarations, CoverEveryItem) {
   std::set<int> ids;
   std::set<Guid> guids;
-  EXPECT_EQ(InventoryDatabase::GetAllInventories().size(), 41u);
+  for (auto* inventory : engine::Assets::LoadAll<InventoryData>("Inventory/Inventories")) {
+    EXPECT_TRUE(inventory->ID()) << inventory->Path() << ": run tools/make_ids.py";
+    EXPECT_EQ(InventoryDatabase::GetInventoryByName(inventory->DataName()), inventory)
+        << "list " << inventory->Path() << " in InventoryDatabase.json";
+  }
   for (InventoryItemData* item : InventoryDatabase::GetAllItems()) {
     EXPECT_TRUE(item->ID() && ids.insert(item->ID()).second) << item->Path();
     EXPECT_TRUE(!item->UniqueGUID().IsEmpty() && guids.insert(item->UniqueGUID()).second)
