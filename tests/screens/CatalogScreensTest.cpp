@@ -127,6 +127,16 @@ TEST_F(CatalogScreensTest, MakesARegularOfAGuest) {
   EXPECT_TRUE(engine::FindObject("WarningNewRegularGuest"));
 }
 
+TEST_F(CatalogScreensTest, SellsNoGuestWhoComesForASkin) {
+  PopUps::Push("GuestsCatalog");
+  Play(1);
+  auto* details = engine::FindObject("GuestsCatalog")->Find("Panel/Content/Normal/Details");
+  details->Get<ProductCatalogViewItem>()->SetGameProduct(
+      engine::Assets::Load<inn::NormalGuestData>("inn/Guests/Hiker"));
+  EXPECT_FALSE(details->Find("Available/ForSale/Buy")->IsActive());
+  EXPECT_TRUE(details->Find("Available/ForSale/Hint")->IsActive());
+}
+
 TEST_F(CatalogScreensTest, OpensAtARecipe) {
   auto* cake = engine::Assets::Load<inn::RecipeData>("inn/cafe/Recipes/StrawberryCake");
   EventBus::Instance().PublishEvent(nullptr, inn::OpenFoodCatalogRequested{.Food = cake});

@@ -1,5 +1,6 @@
 // The player's way through the furniture shop, by touch.
 #include "ScreenGame.h"
+#include "engine/ui/Picture.h"
 #include "inn/catalog/ProductsCatalogData.h"
 #include "inn/messages/EconomyMessages.h"
 #include "inn/messages/ViewMessages.h"
@@ -117,6 +118,25 @@ TEST_F(FurnitureShopTest, OpensWhereItWasAsked) {
   Tap("Back");
   EXPECT_TRUE(IsOpen("Items"));
   EXPECT_FALSE(IsOpen("FurnitureSkins"));
+}
+
+// What data leaves out shows as a white square or as "[]".
+TEST_F(FurnitureShopTest, NoItemLacksAPictureOrAText) {
+  for (const inn::ProductsCatalogData* catalog : hotel->Zones()->Catalogs()) {
+    for (auto* item : catalog->ProductsOf<inn::FurnitureData>()) {
+      SCOPED_TRACE(item->Name());
+      toolkit::EventBus::Instance().PublishEvent(nullptr,
+                                                 inn::OpenFurnitureRequested{.Furniture = item});
+      Play(0.5, 0.1);
+      SceneObject* shop = engine::FindObject("StoreCatalog");
+      for (auto* picture : shop->GetAllInChildren<engine::Picture>()) {
+        EXPECT_TRUE(picture->sprite || !picture->preserveAspect) << picture->Owner()->Name();
+      }
+      for (auto* label : shop->GetAllInChildren<engine::Label>()) {
+        EXPECT_NE(label->Text(), "[]") << label->Owner()->Parent()->Name();
+      }
+    }
+  }
 }
 
 class ShopFitTest : public FurnitureShopTest, public testing::WithParamInterface<Look> {};

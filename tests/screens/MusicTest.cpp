@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "ScreenGame.h"
+#include "inn/economy/GameSound.h"
 #include "toolkit/audio/LayeredMusicPlayer.h"
 
 namespace screens {
@@ -34,6 +35,23 @@ TEST_F(MusicTest, EveryPlaceHasItsOwn) {
     EXPECT_GT(Loudness(), 1e-3) << c.zone;
     EXPECT_EQ(toolkit::LayeredMusicPlayer::Instance()->CurrentTrack(), c.track);
   }
+}
+
+TEST_F(MusicTest, ManyChimesRingHardlyLouderThanOne) {
+  platform->mixer.SetFloat("MUSIC", -80);
+  Play(1);
+  auto peak = [this](int chimes) {
+    float highest = 0;
+    for (int i = 0; i < 100; ++i) {
+      if (i < chimes) inn::PlaySfx("Reputation_Received_SFX");
+      Frame();
+      for (float sample : platform->audio.Update(0.02)) highest = std::max(highest, sample);
+    }
+    return highest;
+  };
+  float one = peak(1);
+  EXPECT_GT(one, 0);
+  EXPECT_LT(peak(50), 2 * one);
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "engine/graphics/Renderer.h"
 #include "engine/platform/AssetPaths.h"
 #include "engine/world/SceneRenderer.h"
+#include "house_activities/RoadmapController.h"
 #include "inn/catalog/Capabilities.h"
 #include "screens/catalogs/ItemPropertyDisplayer.h"
 #include "screens/rewards/RewardableView.h"
@@ -23,6 +24,9 @@ class PopUpPictures : public ScreenGame, public testing::WithParamInterface<Look
     economy->SetSoftCurrency(987650);
     economy->SetHardCurrency(12340);
     longest = FindLongest();
+    // Else the map's adviser stands before all that follow it.
+    engine::Assets::Load<house_activities::RoadmapController>("calendar/Roadmap")
+        ->RegisterLastOpenedDate();
     // Loading their pictures would take longer than all pop-ups.
     for (const char* behind : {"Inn", "Scenery"}) engine::FindObject(behind)->SetActive(false);
   }

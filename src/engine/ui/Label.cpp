@@ -1,5 +1,6 @@
 #include "engine/ui/Label.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/app/Platform.h"
@@ -20,6 +21,9 @@ struct TextSettings {
 
 // Marks letters that no tag coloured.
 constexpr Color kOwnColor{-1, -1, -1, 1};
+
+// In units of the stored distance. From a half on, boxes around the letters would fill.
+constexpr float kWidestOutline = 0.45f;
 
 bool ParsePlace(std::string_view text, TextPlace& place) {
   while (!text.empty()) {
@@ -162,7 +166,7 @@ void Label::DrawGlyphs(CanvasPainter& painter, const Mat4& place, Vec2 offset, c
     const TextGlyph& g = glyphs[i];
     Paint paint = style;
     if (g.range > 0) {
-      paint.outlineWidth = style.outlineWidth / g.range;
+      paint.outlineWidth = std::min(style.outlineWidth / g.range, kWidestOutline);
       paint.blur = style.blur / g.range;
     }
     Color own = g.color == kOwnColor ? color : g.color.WithAlpha(g.color.a * color.a);

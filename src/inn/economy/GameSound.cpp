@@ -10,7 +10,9 @@ namespace inn {
 
 namespace {
 
-constexpr double kApart = 0.1;
+// At a tenth of a second chimes swing together: seven ring three times as loud as one. This is just
+// under four frames at 30 a second, eight at 60.
+constexpr double kApart = 0.133;
 
 struct LastSounds {
   std::map<std::string, double> times;

@@ -34,7 +34,11 @@ void NormalGuestsCatalog::OnRegularGuestClicked() {
 
 void PremiumNormalGuestView::DisplayProperty(inn::ICatalogable* product) {
   auto* guest = dynamic_cast<NormalGuestData*>(product);
-  if (guest) (guest->IsPremium() ? PremiumSelected : NormalSelected).Invoke();
+  if (!guest) return;
+  // Some premium guests have no price: they come for a skin.
+  bool isForSale =
+      guest->IsPremium() && guest->PurchaseData().CurrencyType() != inn::CurrencyType::None;
+  (isForSale ? PremiumSelected : NormalSelected).Invoke();
 }
 
 void NormalGuestEffectsView::DisplayProperty(inn::ICatalogable* product) {

@@ -3,6 +3,8 @@
 #include "TestGame.h"
 #include "engine/graphics/RenderTarget.h"
 #include "engine/graphics/Renderer.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
 #include "engine/world/Camera.h"
 #include "engine/world/LineRenderer.h"
 #include "engine/world/ScreenWipe.h"
@@ -172,6 +174,20 @@ TEST_F(SceneRendererTest, SpritesFlipAroundTheirPivotAndSliceToTheirSize) {
   EXPECT_EQ(At(-1, 0), kRed);
   EXPECT_EQ(At(-4, 0), kGreen);
   EXPECT_EQ(At(-14, 0), kBlue);
+}
+
+TEST_F(SceneRendererTest, AWideOutlineFollowsTheLetter) {
+  auto* canvas = (new SceneObject("canvas"))->Add<Canvas>();
+  canvas->reference = {40, 40};
+  auto* label = (new SceneObject("label", canvas->Owner()))->Add<Label>();
+  label->size = 20;
+  label->outlineWidth = 8;
+  label->outlineColor = kRed;
+  label->SetText("o");
+  At(0, 0);
+  Rect box = label->Rect()->Rect(), letter = label->Layout().Glyphs().at(0).rect;
+  int x = static_cast<int>(box.x + letter.x), y = static_cast<int>(box.y + letter.y);
+  EXPECT_EQ(At(x, y), kBlack) << "the corner of its room";
 }
 
 }  // namespace
