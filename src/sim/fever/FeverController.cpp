@@ -48,6 +48,11 @@ bool HasRooms(int capacity) {
   return rooms && rooms->GetMaxCapacity() >= capacity;
 }
 
+// What is still to be had for a price when so much of the fever is left, from 1 to 0.
+double Unused(double paid, double left) {
+  return std::ceil(paid * std::clamp(left, 0.0, 1.0));
+}
+
 void CancelTimer(const char* id) {
   if (TimersController::IsInstanceAvailable()) TimersController::Instance()->CancelTimer(id);
 }
@@ -168,7 +173,7 @@ void FeverStateContext::OnRushed(toolkit::IEventPublisher*,
 
 void FeverStateContext::KeepRushPrice(double left) {
   auto keep = [left](const std::string& variable, double paid) {
-    double back = std::ceil(paid * std::clamp(left, 0.0, 1.0));
+    double back = Unused(paid, left);
     // Never more than before: what was given back would come again after the clock is set back.
     if (SaveManager::GetPersistentVariable<double>(variable) <= back) return;
     SaveManager::SetPersistentVariable(variable, back);
@@ -183,7 +188,7 @@ void FeverStateContext::KeepRushPrice(double left) {
 void FeverStateContext::RefundMissedRush() {
   double left = (CooldownStart() - UtcNow()).TotalSeconds() / _feverDuration;
   auto refund = [left](const std::string& variable, double paid, inn::CurrencyType currency) {
-    double kept = std::ceil(paid * std::clamp(left, 0.0, 1.0));
+    double kept = Unused(paid, left);
     double back = SaveManager::GetPersistentVariable<double>(variable) - kept;
     if (back <= 0) return;
     SaveManager::SetPersistentVariable(variable, kept);
