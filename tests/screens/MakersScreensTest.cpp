@@ -94,6 +94,21 @@ TEST_F(MakersScreensTest, TheMarketTakesNoGemsForTheSameGoods) {
   EXPECT_FALSE(engine::FindObject("Restock"));
 }
 
+TEST_F(MakersScreensTest, UnpackingMoreBringsSomethingNew) {
+  economy->SetHardCurrency(1000);
+  auto* market = Open("MarketScreen")->Get<MarketView>();
+  auto goods = [market] {
+    std::set<int> ids;
+    for (auto& place : market->ItemsOnStore()) ids.insert(place->Index());
+    return ids;
+  };
+  for (int i = 0; i < 200; ++i) {
+    std::set<int> before = goods();
+    market->OnRestockClicked();
+    ASSERT_NE(goods(), before) << i;
+  }
+}
+
 TEST_F(MakersScreensTest, TheMarketChargesWhatItShows) {
   platform->Manual()->SetUtcNow({2026, 1, 9, 23, 59, 50});  // a Friday
   economy->SetSoftCurrency(5000);

@@ -53,15 +53,30 @@ MarketView::Place MarketView::OnBuyItem(Place item) {
   return sold;
 }
 
+bool MarketView::IsOnCart(int product) const {
+  return std::ranges::any_of(
+      itemsOnStore, [product](const Place& place) { return place && place->Index() == product; });
+}
+
+// Chance may choose what lies there already: then the last place gets something new.
+std::vector<MarketView::Place> MarketView::ConfigureEconomyModifiers(
+    const std::vector<Place>& storeItems, bool refreshSerializedData) {
+  std::vector<Place> goods = storeItems;
+  auto fresh = std::ranges::find_if(
+      goods, [this](const Place& place) { return place && !IsOnCart(place->Index()); });
+  auto shown = store->numberOfShowedItems;
+  if (refreshSerializedData && shown > 0 && fresh != goods.end() &&
+      fresh - goods.begin() >= shown) {
+    std::iter_swap(goods.begin() + shown - 1, fresh);
+  }
+  return NStoreController::ConfigureEconomyModifiers(goods, refreshSerializedData);
+}
+
 // Nothing new would come when all that the player lacks is on the cart already.
 void MarketView::ShowRestock() {
-  auto isOnCart = [this](const monetisation::ProductObject* product) {
-    return std::ranges::any_of(itemsOnStore, [product](const Place& place) {
-      return place && place->Index() == product->index();
-    });
-  };
   auto offered = store->GetAvailableProducts(NTimeManager::CurrentTime());
-  _restockButton->SetActive(!std::ranges::all_of(offered, isOnCart));
+  _restockButton->SetActive(!std::ranges::all_of(
+      offered, [this](const auto* product) { return IsOnCart(product->index()); }));
 }
 
 void MarketView::OnTimeUp() {

@@ -13,6 +13,8 @@ class MarketView final : public monetisation::NStoreController, public toolkit::
   void OnRestockClicked();
 
   void SetUp() override;
+  std::vector<Place> ConfigureEconomyModifiers(const std::vector<Place>& storeItems,
+                                               bool refreshSerializedData) override;
   Place OnBuyItem(Place item) override;
   void OnTimeUp() override;
   void OnFrame() override;
@@ -20,6 +22,7 @@ class MarketView final : public monetisation::NStoreController, public toolkit::
  private:
   ENGINE_DESCRIBED(MarketView);
   void ShowRestock();
+  bool IsOnCart(int product) const;
 
   engine::Ref<engine::Label> _txtRestock, _txtRestockPrice;
   engine::Ref<engine::Picture> _restockCurrency;
