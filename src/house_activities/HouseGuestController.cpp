@@ -34,6 +34,7 @@ constexpr float kTurnChance = 0.5f;  // otherwise it uses an item or walks, each
 constexpr float kWalkChance = 0.25f;
 constexpr float kFallSeconds = 0.15f;  // for each unit of its way
 constexpr float kLongestFall = 1.5f;
+constexpr int kOrderInHand = 60;  // before the beams between the floors
 
 // Only the first finger moves it.
 bool IsFirstFinger(const PointerEvent& event) {
@@ -178,6 +179,9 @@ void HouseGuestController::OnBeginDrag(PointerEvent& event) {
     _currentInteractible = nullptr;
   }
   _isDragging = true;
+  if (const sim::Area* area = Navigation()->CurrentArea()) {
+    _controller->SetSorting(area->Layer(), kOrderInHand);
+  }
   DragGuest(event);
 }
 

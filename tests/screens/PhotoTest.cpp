@@ -89,7 +89,7 @@ TEST_F(PhotoTest, TakesOnePhotoAndKeepsIt) {
 
   Tap("Done");
   Play(1);
-  engine::Pointer::Tap(PointOf(Screen()->Find("Safe/Close")));
+  engine::Pointer::Tap(PointOf(Screen()->Find("Panel/Close")));
   Play(1);
   EXPECT_FALSE(Screen());
   EXPECT_EQ(hud->Find("Safe")->Get<engine::CanvasGroup>()->alpha, 1);

@@ -194,6 +194,24 @@ TEST_F(SmallHouse, GoesOnToWhereItIsSentMeanwhile) {
   EXPECT_FALSE(hamster->IsMoving());
 }
 
+TEST_F(SmallHouse, JumpsBackSmoothly) {
+  auto* hamster = MakeHamster(hall, {9, 0});
+  auto* look = hamster->Get<HamsterController>();
+  hamster->MoveToPoint(landing);
+  Play(0.8);
+  ASSERT_TRUE(look->IsJumping());
+  hamster->StopMovement();
+  hamster->SetCurrentArea(landing);
+  hamster->MoveToPoint(hall);
+  float y = look->VisualContainer()->Position().y;
+  for (int i = 0; i < 100; ++i) {
+    Frame();
+    EXPECT_NEAR(look->VisualContainer()->Position().y, y, 1);
+    y = look->VisualContainer()->Position().y;
+  }
+  EXPECT_NEAR(y, 0.1f, 0.2f);
+}
+
 // Whoever is turned round on entering an area keeps every stop of the new way.
 TEST_F(SmallHouse, CanBeTurnedRoundByAnArea) {
   auto* hamster = MakeHamster(lobby, {4, 0});

@@ -17,6 +17,9 @@ struct Searches {
   std::unordered_map<uint64_t, std::vector<engine::Ref<Area>>> known;
 };
 
+// Rounding may make a detour seem that much shorter than a straight way of the same length.
+constexpr float kRounding = 0.001f;
+
 uint64_t KeyOf(const Area* start, const Area* target) {
   return start->Id() << 32 | (target->Id() & 0xffffffff);
 }
@@ -67,7 +70,7 @@ std::vector<Area*> AStarPathfinding::Search(Area* start, Area* target) {
       bool isKnown = note.search == search;
       if (isKnown && note.isClosed) continue;
       float cost = current->_note.cost + GetDistance(current, next);
-      if (isKnown && cost >= note.cost) continue;
+      if (isKnown && cost > note.cost - kRounding) continue;
       note = {search, cost, isKnown ? note.estimate : GetDistance(next, target), current, false};
       if (!isKnown) open.push_back(next);
     }

@@ -113,6 +113,7 @@ Routine HamsterNavigationController::OnTargetPointDequeued(TargetPoint point) {
 
 Routine HamsterNavigationController::JumpInto(engine::Ref<Area> area) {
   co_await Seconds(_waitBeforeJump);
+  co_await WaitForJump();  // of the way that was broken off
   if (!area) co_return;
   float spread = _minDistanceToJump / 2;
   auto jump = std::make_shared<INavigatorAgent::JumpParameters>();

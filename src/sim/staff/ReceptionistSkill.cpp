@@ -86,19 +86,20 @@ bool ReceptionistSkill::AttendGuest(NormalGuestHolder* guest) {
     _attendedGuests.push_back(guest);
     StartRoutine(StaffWorking(staff, guest));
   } else {
-    ShowCook(*guest);
+    if (_cookPrefab) StartRoutine(CookVisiting(guest));
     guest->FulfillRoomServiceRequest(nullptr, ChooseFood());
   }
   return true;
 }
 
-void ReceptionistSkill::ShowCook(const NormalGuestHolder& guest) {
-  if (!_cookPrefab) return;
-  const Vec2 spot = SpotBeside(guest);
+engine::Routine ReceptionistSkill::CookVisiting(engine::Ref<NormalGuestHolder> guest) {
+  const Vec2 spot = SpotBeside(*guest);
   ShowPuff(_puffParticlePrefab, spot);
   toolkit::PoolManager::Instance()->SpawnTemporalObject(
       spot, _cookPrefab->Name(), _cookPrefab, static_cast<float>(kVisitSeconds),
-      [&guest](engine::SceneObject* cook) { TurnTo(guest, cook); });
+      [&guest](engine::SceneObject* cook) { TurnTo(*guest, cook); });
+  co_await Seconds(kVisitSeconds);
+  ShowPuff(_puffParticlePrefab, spot);
 }
 
 engine::Routine ReceptionistSkill::StaffWorking(engine::Ref<inn::CharacterData> staff,

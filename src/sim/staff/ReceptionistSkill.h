@@ -29,7 +29,7 @@ class ReceptionistSkill : public SkillExecutor {
   void OnStaffRequested(toolkit::IEventPublisher*, const inn::StaffRequested& message);
   engine::Routine StaffWorking(engine::Ref<inn::CharacterData> staff,
                                engine::Ref<NormalGuestHolder> guest);
-  void ShowCook(const NormalGuestHolder& guest);
+  engine::Routine CookVisiting(engine::Ref<NormalGuestHolder> guest);
   engine::Routine AcceptOrders();
 
   std::vector<engine::Ref<LocationQueue>> _roomQueues;

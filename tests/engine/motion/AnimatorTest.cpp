@@ -154,9 +154,10 @@ TEST_F(AnimatorTest, LayersCountByTheirWeight) {
 // Pop-ups rely on it: they can be used once "open" is left, and close once "close" is.
 TEST_F(AnimatorTest, PopupsOpenAndCloseFromWhateverIsSeen) {
   Assets::SetRoot(AuthoredAssetsDir().string());
-  auto* panel = new SceneObject("panel");
-  auto* picture = panel->Add<SpriteRenderer>();
-  auto* popup = panel->Add<Animator>();
+  auto* root = new SceneObject("PopUp");
+  auto* panel = new SceneObject("Panel", root);
+  auto* picture = root->Add<SpriteRenderer>();
+  auto* popup = root->Add<Animator>();
   popup->SetController(Assets::Load<AnimatorController>("animations/Popup"));
   popup->Play("open");
   EXPECT_EQ(picture->Tint().a, 0);
