@@ -41,8 +41,8 @@ bool IsFirstFinger(const PointerEvent& event) {
   return event.finger <= 0;
 }
 
-Vec2 FingerInWorld(const PointerEvent& event) {
-  return engine::Camera::Main()->ScreenToPlane(event.position).XY();
+Vec2 InWorld(Vec2 finger) {
+  return engine::Camera::Main()->ScreenToPlane(finger).XY();
 }
 
 const GridShapeBuilder* Layout() {
@@ -167,7 +167,6 @@ void HouseGuestController::OnPointerClick(PointerEvent& event) {
 
 void HouseGuestController::OnPotentialDrag(PointerEvent& event) {
   if (!IsFirstFinger(event) || _isFalling) return;
-  _dragOffset = FingerInWorld(event) - Owner()->Position().XY();
   if (Navigation()->IsMoving()) Navigation()->StopMovement();
 }
 
@@ -178,6 +177,9 @@ void HouseGuestController::OnBeginDrag(PointerEvent& event) {
     _currentInteractible->Abandon();
     _currentInteractible = nullptr;
   }
+  // Since it was touched it may have landed, or set out.
+  if (Navigation()->IsMoving()) Navigation()->StopMovement();
+  _dragOffset = InWorld(event.pressPosition) - Owner()->Position().XY();
   _isDragging = true;
   if (const sim::Area* area = Navigation()->CurrentArea()) {
     _controller->SetSorting(area->Layer(), kOrderInHand);
@@ -198,7 +200,7 @@ void HouseGuestController::OnEndDrag(PointerEvent& event) {
 
 void HouseGuestController::DragGuest(const PointerEvent& event) {
   Vec2 before = Owner()->Position().XY();
-  Vec2 now = FingerInWorld(event) - _dragOffset + _floatingOffset;
+  Vec2 now = InWorld(event.position) - _dragOffset + _floatingOffset;
   Owner()->SetPosition(Vec3(now));
   if (now.x != before.x) _controller->SetDirection(now.x > before.x ? 1 : -1);
 }

@@ -94,8 +94,16 @@ TEST_F(HousePetTest, FallsToTheFloorBelowWhereItIsDropped) {
   finger(engine::TouchPhase::Moved, At({5, 10}));
   EXPECT_GT(Height(), 5);
   finger(engine::TouchPhase::Ended, At({5, 10}));
+
+  // Touched in the air, it is held only when it has landed, and from there.
+  Play(0.05);
+  body = pet->Owner()->Position() + engine::Vec3(0, 1);
+  ASSERT_GT(Height(), 5.5f);
+  finger(engine::TouchPhase::Began, body);
   Play(1);
   EXPECT_NEAR(Height(), 4.74f, 0.01f);
+  finger(engine::TouchPhase::Moved, body + engine::Vec3(0.3f, 0));
+  EXPECT_NEAR(Height(), 4.74f, 0.5f);
 }
 
 // A day in a furnished house: it does all kinds of things and is never stuck.
