@@ -65,6 +65,17 @@ TEST_F(NavigationTest, FindsTheShortestWayOverOneWayConnections) {
   EXPECT_EQ(AStarPathfinding::FindPath(a, b), (Path{a, down, b}));
 }
 
+// 0.3 + 1.1 is less than 1.4 in floats.
+TEST_F(NavigationTest, GoesStraightPastWhatLiesOnTheWay) {
+  Area* a = MakeArea("A", {0, 0}, {1, 1});
+  Area* between = MakeArea("Between", {0, 0.3f}, {1, 1});
+  Area* b = MakeArea("B", {0, 1.4f}, {1, 1});
+  a->Connect(b);
+  a->Connect(between);
+  between->Connect(b);
+  EXPECT_EQ(AStarPathfinding::FindPath(a, b), (std::vector<Area*>{a, b}));
+}
+
 TEST_F(NavigationTest, NearestPositionsStayInTheArea) {
   Area* area = MakeArea("Area", {10, 2}, {4, 2});
   EXPECT_EQ(area->GetNearestPositionTo({0, 2.5f}), (Vec2{8, 2.5f}));

@@ -70,7 +70,7 @@ std::vector<Area*> AStarPathfinding::Search(Area* start, Area* target) {
       bool isKnown = note.search == search;
       if (isKnown && note.isClosed) continue;
       float cost = current->_note.cost + GetDistance(current, next);
-      if (isKnown && cost > note.cost - kRounding) continue;
+      if (isKnown && cost >= note.cost - kRounding) continue;
       note = {search, cost, isKnown ? note.estimate : GetDistance(next, target), current, false};
       if (!isKnown) open.push_back(next);
     }
